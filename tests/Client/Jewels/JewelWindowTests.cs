@@ -86,6 +86,24 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
+    public void An_empty_picker_says_who_wears_the_jewels_and_the_automatic_choice_what_it_spares()
+    {
+        var shown = Add(Tome, strength: 5, wearer: Wren);
+        _ = Add(PurpleTome);
+        OpenJewel(shown);
+        game.Press("autoAddBtn");
+        AssertTip(22005);
+        Client.mJewelList.Remove(Client.mJewelList.Keys.Max());
+        Client.heroId = Barley;
+        JewelSelectUI.Open(SiftJewel.AdornLeft, jewelId: 0);
+        Assert.StartsWith("Other heroes wear", game.TextOf("emptyHint"));
+        JewelSelectUI.Open(SiftJewel.AdornRight, jewelId: 0);
+        Assert.StartsWith("You have no jewel", game.TextOf("emptyHint"));
+        JewelSelectUI.Open(SiftJewel.Relive, jewelId: 0);
+        Assert.StartsWith("Your heroes wear", game.TextOf("emptyHint"));
+    }
+
+    [Fact]
     public void An_empty_picker_for_feeding_leads_to_where_marbles_come_from()
     {
         OpenJewel(Add(Tome));
@@ -196,15 +214,15 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Theory]
-    [InlineData(0, 0, 10)]
-    [InlineData(25, 0, 10)]
-    [InlineData(25, 12, 20)]
-    [InlineData(80, 80, 80)]
-    public void The_suit_window_names_the_next_bonus_of_the_weaker_jewel(int tome, int crystal, int next)
+    [InlineData(0, 0, "Next bonus: both jewels strengthened to 10")]
+    [InlineData(25, 0, "Next bonus: both jewels strengthened to 10")]
+    [InlineData(25, 12, "Next bonus: both jewels strengthened to 20")]
+    [InlineData(80, 80, "There is no higher bonus than this one.")]
+    public void The_suit_window_names_the_next_bonus_of_the_weaker_jewel(int tome, int crystal, string next)
     {
         Client.HeroData[Wren].jewels = [tome > 0 ? Add(Tome, tome) : 0, crystal > 0 ? Add(Crystal, crystal) : 0];
         game.Open("JewelSuitUI");
         JewelSuitUI.Instance.SetEquipsInfo(Wren);
-        Assert.EndsWith($" {next}", game.TextOf("JewelSuitUI/tipsLabel"));
+        Assert.Equal(next, game.TextOf("JewelSuitUI/tipsLabel"));
     }
 }

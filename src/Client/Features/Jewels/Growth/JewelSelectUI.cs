@@ -6,8 +6,8 @@ public enum SiftJewel { Strong, AdornLeft, AdornRight, Relive }
 /// <summary>Lists the player's jewels that suit a purpose, and hands the choice to whoever asked.</summary>
 public sealed class JewelSelectUI : UIBase<JewelSelectUI>
 {
-    internal const int NothingToFeed = 22003;
-    const int NothingToWear = 22001, NothingToReturn = 22002;
+    const int NothingToFeed = 22003, NothingToWear = 22001, NothingToReturn = 22002;
+    const int OnlyPreciousLeft = 22005, OthersWearAll = 22006, RaisedAreWorn = 22007, FedAtOnce = 22008;
 
     [FromLayout] SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!, unloadBtn = null!, chooseHint = null!;
 
@@ -82,10 +82,19 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
     void ShowWayOut()
     {
         (gotoJewelGrabUI.Active, findMarblesBtn.Active) = (IsForSlot, SiftType == SiftJewel.Strong);
-        emptyHint.text = Dialogs.Text(SiftType switch { SiftJewel.Strong => NothingToFeed, SiftJewel.Relive => NothingToReturn, _ => NothingToWear });
+        emptyHint.text = Dialogs.Text(SiftType switch
+        {
+            SiftJewel.Strong => NothingToFeed,
+            SiftJewel.Relive => Client.mJewelList.Values.Any(JewelMath.IsRaised) ? RaisedAreWorn : NothingToReturn,
+            _ => Client.mJewelList.Values.Any(jewel => jewel.Row()?.mType == (JewelType)Slot) ? OthersWearAll : NothingToWear,
+        });
         emptyButtons.maxPerLine = SiftType == SiftJewel.Relive ? 1 : 2;
         emptyButtons.Reposition();
     }
+
+    /// <summary>Why the automatic choice has found no jewel to feed to another.</summary>
+    internal static int NothingChosen(int fedJewel) =>
+        Client.mJewelList.Values.Any(jewel => jewel.uid != fedJewel && jewel.CanBeFed()) ? OnlyPreciousLeft : NothingToFeed;
 
     bool IsListed(PBJewelInfo jewel, int fedJewel) => jewel.Row() is { } row && SiftType switch
     {
@@ -125,7 +134,11 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
             selectList = [jewel.uid];
             SetJewelDeatilInfo(jewel);
         }
-        else if (!selectList.Remove(jewel.uid) && selectList.Count < JewelMath.MostFed) selectList.Add(jewel.uid);
+        else if (!selectList.Remove(jewel.uid))
+        {
+            if (selectList.Count < JewelMath.MostFed) selectList.Add(jewel.uid);
+            else Dialogs.Tip(FedAtOnce, ("_Number", JewelMath.MostFed));
+        }
         Grid.Refresh();
     }
 

@@ -35,7 +35,7 @@ partial class JewelUI
                 .Take(JewelMath.MostFed).Select(static jewel => jewel.uid),
         ];
         if (choice.Count > 0) SetStrongProp(choice);
-        else Dialogs.Tip(JewelSelectUI.NothingToFeed);
+        else Dialogs.Tip(JewelSelectUI.NothingChosen(jewelId));
     }
 
     /// <summary>Takes the jewels to feed, without those beyond the highest level, and shows what they cost and bring.</summary>
