@@ -3,13 +3,14 @@ namespace Veloria.Client;
 /// <summary>The guard slots of the hero window's hero, and the list from which a slot is filled.</summary>
 public sealed class PetProtectInfo : Component
 {
-    const int WouldGetFate = 2547;
+    const int WouldGetFate = 2547, NoPetYet = 24003, NoOtherPet = 24004;
 
     [FromLayout] SceneObject petProtectObj = null!, petListObj = null!;
     [FromLayout] PetGuardSlot[] slots = [];
     [FromLayout] UIGrid slotGrid = null!, petGrid = null!;
     [FromLayout] UIDraggablePanel petDragPanel = null!;
-    [FromLayout] SceneObject petHeadPrefab = null!, noPets = null!;
+    [FromLayout] SceneObject petHeadPrefab = null!;
+    [FromLayout] UILabel noPets = null!;
 
     /// <summary>Is as high as the slots that are shown and this much more.</summary>
     [FromLayout] SceneObject bg1 = null!;
@@ -49,7 +50,7 @@ public sealed class PetProtectInfo : Component
         petListObj.Active = true;
         var present = PetIn(selectedSlot);
         var candidates = PetOrder.ForSlot(heroId, present);
-        noPets.Active = candidates.Count == 0;
+        noPets.text = candidates.Count > 0 ? "" : Dialogs.Text(Client.PetData.Count == 0 ? NoPetYet : NoOtherPet);
         petGrid.Fill(petHeadPrefab, candidates, (cell, pet) =>
         {
             var head = cell.GetBelow<PetHeadBase>(inactive: true)!;
