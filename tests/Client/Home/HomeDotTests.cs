@@ -130,8 +130,7 @@ public sealed class HomeDotTests : IDisposable
         Client.mItemList[stone] = new() { bid = stone, num = 9 };
         Home.CheckHeroInfoTipSpr();
         Assert.False(Home.heroInfoTipSpr.Enabled);
-        Client.mItemList[stone].num = 10;
-        Home.CheckHeroInfoTipSpr();
+        game.Push(new PBRefreshItem { infos = { new PBItemInfo { bid = stone, num = 10 } } });
         Assert.True(Home.heroInfoTipSpr.Enabled && Home.RightTipsSpr.Enabled);
     }
 

@@ -36,6 +36,7 @@ partial class TcpReceiveBuf
             SetItem(item);
         }
         ShowNewItems();
+        MainBtnUI.Existing?.CheckHeroInfoTipSpr();
         if (Gates.IsOpen(OpenUILevel.PET)) CheckPetRedPointAll();
         else CheckPetRedPoint(push.infos);
     }
@@ -46,6 +47,7 @@ partial class TcpReceiveBuf
         foreach (var item in push.infos) Client.mItemList.Remove(item.bid);
         foreach (var jewel in push.jewels) Client.mJewelList.Remove(jewel);
         ShowNewItems();
+        MainBtnUI.Existing?.CheckHeroInfoTipSpr();
         if (Gates.IsOpen(OpenUILevel.PET)) CheckPetRedPointAll();
     }
 

@@ -50,6 +50,11 @@ partial class GameClient
         return heroes;
     }
 
+    /// <summary>Whether the player has the soul stones that call a hero who hasn't joined.</summary>
+    public bool CanSummon(PBHeroSP missing) => RoleTable.Instance.getRoleData(missing.bid) is { } row && GetItemNum(row.mSPID) >= missing.MaxNum;
+
+    public bool CanSummon(int hero) => mSPlist.Exists(missing => missing.bid == hero && CanSummon(missing));
+
     /// <summary>A hero has been won and is no longer among those that the player lacks.</summary>
     public void UpdateSPlist(int bid) => mSPlist.RemoveAll(hero => hero.bid == bid);
 

@@ -101,8 +101,7 @@ partial class MainBtnUI
     public void CheckHeroInfoTipSpr()
     {
         var dots = RedPointManager.Instance;
-        dots.ClientRedPointList[(int)ClientRedPointType.HEROINFO] = Client.mSPlist.Exists(static hero =>
-            RoleTable.Instance.getRoleData(hero.bid) is { } row && Client.GetItemNum(row.mSPID) >= hero.MaxNum);
+        dots.ClientRedPointList[(int)ClientRedPointType.HEROINFO] = Client.mSPlist.Exists(Client.CanSummon);
         dots.SetHeroInfpSpr();
         dots.SetRightTopSpr();
     }

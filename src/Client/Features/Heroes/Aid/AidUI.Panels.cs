@@ -72,6 +72,7 @@ partial class AidUI
             step = hero.Step();
         }
         if (hero == null) head.SetIconGray();
+        head.ShowCanBeCalled(aidHero.mId);
         go.SetText("name", WithPlus(role?.mName, step));
         go.SetText("aidAppend", BonusText(aidHero, aidHero.mAttrNum));
         go.SetText("stepAppend", BonusText(aidHero, aidHero.mStepAppend * (isPreview ? 1 : step)));
@@ -90,6 +91,12 @@ partial class AidUI
         cell.Show("selectBg", inTeam || inAid);
         cell.Show("fightTeam", inTeam);
         cell.Show("select", inAid);
+    }
+
+    void FindMissing(int hid)
+    {
+        if (Client.CanSummon(hid)) RoleListUI.OpenForCall(this);
+        else Client.GetItemWay(HeroGrowth.SoulOf(hid), this, DropType.Other);
     }
 
     void PressListedHero(int hid)

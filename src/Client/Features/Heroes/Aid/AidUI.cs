@@ -26,7 +26,7 @@ public sealed partial class AidUI : UIBase<AidUI>
         .OnPrefix("selAidRole", static (ui, hid) => ui.PressListedHero(hid))
         .OnPrefix("Sel", static (ui, slot) => ui.PressSlot(slot))
         .OnPrefix("hero", static (ui, slot) => ui.PressStand(slot))
-        .OnPrefix("unGetRole", static (ui, hid) => Client.GetItemWay(RoleTable.Instance.getRoleData(hid)?.mSPID ?? 0, ui, DropType.Other));
+        .OnPrefix("unGetRole", static (ui, hid) => ui.FindMissing(hid));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

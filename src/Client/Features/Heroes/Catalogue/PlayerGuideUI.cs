@@ -31,7 +31,9 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
 
     static void AddItem(SceneObject cell, RoleData role)
     {
-        cell.GetBelow<RoleHeadBase>(inactive: true)!.SetRoleOrShadow(role);
+        var head = cell.GetBelow<RoleHeadBase>(inactive: true)!;
+        head.SetRoleOrShadow(role);
+        head.ShowCanBeCalled(role.mID);
         cell.SetText("1LabelName", role.mName);
     }
 
