@@ -10,6 +10,11 @@ public static class Selling
     /// <summary>Worn and refined jewels stay.</summary>
     public static bool CanSell(PBJewelInfo jewel) => jewel is { stat: not 1, refine: <= 0 };
 
+    /// <summary>Pet charms and soul stones take long to collect and sell for little.</summary>
+    public static bool IsTreasure(ItemInfo item) => item.mItemType is ItemType.Item_Pet or ItemType.Item_HeroPatch;
+
+    public static bool IsTreasure(PBJewelInfo jewel) => jewel.IsRare() || jewel.IsRaised();
+
     public static mMoneyType MoneyOf(ItemInfo item) =>
         (mMoneyType)item.mItemMoneyType is (MONEY_GRIMHOLD or MONEY_SOUL_STONE or MONEY_TOWER or MONEY_FASHION or MONEY_PET) and var money
             ? money : MONEY_GOLD;

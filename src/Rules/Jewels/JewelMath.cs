@@ -18,11 +18,17 @@ public static class JewelMath
 
     public static int RebirthPrice => GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_JewelReliveCost);
 
+    /// <summary>How many more jewels the case takes in from who asks for them.</summary>
+    public static int Room(int owned) => MostOwned - owned;
+
     public static JewelInfo? Row(this PBJewelInfo jewel) => JewelTable.Instance.GetJewelInfo(jewel.bid);
 
     public static bool IsFree(this PBJewelInfo jewel) => jewel.stat == 0;
 
     public static bool IsRaised(this PBJewelInfo jewel) => jewel.strth > 1 || jewel.exp > 0 || jewel.refine > 0;
+
+    /// <summary>A jewel to be worn that is hard to come by.</summary>
+    public static bool IsRare(this PBJewelInfo jewel) => jewel.Row() is { mQuailty: >= JewelChips.Purple, mType: not JewelType.Power };
 
     /// <summary>Free and untouched: the only jewels that refining and melting consume.</summary>
     public static bool IsSpare(this PBJewelInfo jewel) => jewel.IsFree() && !jewel.IsRaised();

@@ -148,12 +148,13 @@ sealed partial class BagRoad : Road
     {
         var (gold, coins) = (Purse(mMoneyType.MONEY_GOLD), Purse(mMoneyType.MONEY_TOWER));
         var marble = ReadPlayer(player => player.NextJewel);
+        (int Soul, int Count)[] treasures = [(1101, 66), (1201, 30), (1404, 8), (1501, 12), (1503, 9), (1513, 120)];
         EditPlayer(player =>
         {
             player.Jewels.Clear();
             player.Give(RewardItemType.Jewel, 3210, 1);
         });
-        OpenBagWith((Spoon, 5), (Ingot, 30), (Leather, 12), (Ingot + 1, 4));
+        OpenBagWith([(Spoon, 5), (Ingot, 30), (Leather, 12), (Ingot + 1, 4), .. treasures]);
         Tap($"ItemObj:{Spoon}");
         Tap("OnlySellBtn");
         Tap("PackUI/AddNum");
@@ -171,6 +172,20 @@ sealed partial class BagRoad : Road
         Tap("sellBatchBtnOK");
         WaitUntil(() => !Sees($"SellItemObj{Ingot}"));
         CheckEqual((0, 0, 4, coins + shown), (Held(Ingot), Held(Leather), Held(Ingot + 1), Purse(mMoneyType.MONEY_TOWER)));
+
+        TurnTo(PageType.Soul);
+        Tap("sellBatchBtn");
+        foreach (var (soul, _) in treasures)
+        {
+            ScrollTo($"SellItemObj{soul}");
+            Tap($"SellItemObj{soul}");
+        }
+        Tap("sellBatchBtnOK");
+        Picture("treasures", after: 1);
+        CheckEqual(treasures[0].Count, Held(treasures[0].Soul));
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => Held(treasures[0].Soul) == 0);
+        Wait(2.5f);
 
         TurnTo(PageType.Jewel);
         Tap("sellBatchBtn");

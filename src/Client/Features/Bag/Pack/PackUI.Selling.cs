@@ -43,9 +43,12 @@ partial class PackUI
     void SellChosen()
     {
         if (saleUnderWay || SellItemObj.Choice is not var (item, count)) return;
-        saleUnderWay = true;
-        lastSale = (item, count);
-        TcpSendBuf.Instance.ItemSell([SellForm.Entry(item.mID, count)]);
+        SaleQuestions.Confirm([(item, count)], () =>
+        {
+            saleUnderWay = true;
+            lastSale = (item, count);
+            TcpSendBuf.Instance.ItemSell([SellForm.Entry(item.mID, count)]);
+        });
     }
 
     /// <summary>The server has taken the sale or refused it.</summary>
@@ -159,8 +162,19 @@ partial class PackUI
     void SellTicked()
     {
         if (sellItemIds.Count == 0) Dialogs.Tip(sellBatchGrid.Count == 0 ? NothingToSell : Texts.ChooseFirst);
-        else if (selPage == PageType.Jewel) Dialogs.Ask(server => server.JewelSellRequest([.. sellItemIds]));
-        else Dialogs.Ask(server => server.ItemSell([.. sellItemIds.Select(static id => SellForm.Entry(id, Client.GetItemNum(id)))]));
+        else if (selPage == PageType.Jewel)
+        {
+            List<int> jewels = [.. sellItemIds];
+            SaleQuestions.Confirm(jewels.Select(Client.mJewelList.GetValueOrDefault).OfType<PBJewelInfo>(),
+                () => Dialogs.Ask(server => server.JewelSellRequest(jewels)));
+        }
+        else
+        {
+            List<(ItemInfo Item, int Count)> goods =
+                [.. BagPages.Items(selPage).Where(item => sellItemIds.Contains(item.mID)).Select(static item => (item, Client.GetItemNum(item.mID)))];
+            SaleQuestions.Confirm(goods, () =>
+                Dialogs.Ask(server => server.ItemSell([.. goods.Select(static good => SellForm.Entry(good.Item.mID, good.Count))])));
+        }
     }
 
     public void ReceiveSellBatchResponse(int money)

@@ -16,8 +16,6 @@ partial class JewelUI
 
     List<PBJewelInfo> Feed => [.. selectList.Select(Client.mJewelList.GetValueOrDefault).OfType<PBJewelInfo>().Where(static jewel => jewel.Row() != null)];
 
-    static bool IsRare(PBJewelInfo jewel) => jewel.Row() is { mQuailty: >= JewelChips.Purple, mType: not JewelType.Power };
-
     void SetStrthInfo()
     {
         selectList = [];
@@ -28,7 +26,7 @@ partial class JewelUI
     {
         List<int> choice =
         [
-            .. Client.mJewelList.Values.Where(jewel => jewel.uid != jewelId && jewel.IsSpare() && jewel.Row() != null && !IsRare(jewel))
+            .. Client.mJewelList.Values.Where(jewel => jewel.uid != jewelId && jewel.IsSpare() && jewel.Row() != null && !jewel.IsRare())
                 .OrderBy(static jewel => jewel.Row()!.mQuailty)
                 // Of the same quality, those that can't be worn go first.
                 .ThenBy(static jewel => jewel.Row()!.mType != JewelType.Power)
@@ -74,7 +72,7 @@ partial class JewelUI
         if (selectList.Count == 0) MessageBoxManager.Instance.AddShowTips(feedHint.text);
         // Gold can be bought while a choice is shown.
         else if (PreviewFeed() > Gold) Dialogs.Tip(Texts.NotEnoughGold);
-        else if (Feed.Exists(IsRare)) Dialogs.Confirm(Dialogs.Text(FeedRareOnes), JewelStrthRequest);
+        else if (Feed.Exists(JewelMath.IsRare)) Dialogs.Confirm(Dialogs.Text(FeedRareOnes), JewelStrthRequest);
         else JewelStrthRequest();
     }
 
