@@ -10,4 +10,14 @@ public static class Supplies
 
     /// <summary>No tickets are used that would make this many.</summary>
     public const int TicketLimit = 80;
+
+    public static bool HasRoomForStamina(int stamina) => stamina < StaminaLimit;
+
+    /// <summary>How many of an item its reserve takes in. The last soup may go beyond the limit, a ticket may not.</summary>
+    public static int MostUsed(ItemInfo item, int reserve) => item.mID switch
+    {
+        Soup => (Math.Max(StaminaLimit - reserve, 0) + item.mItemTypeData - 1) / item.mItemTypeData,
+        BossTicket => Math.Max(TicketLimit - 1 - reserve, 0) / item.mItemTypeData,
+        _ => int.MaxValue,
+    };
 }

@@ -6,6 +6,8 @@ readonly record struct Regeneration(Reserve Reserve, long Interval, int Cap);
 // Stamina is spent on fights, energy on contests, tickets on bosses.
 partial class Player
 {
+    internal const string StaminaFull = "You can't hold any more stamina.";
+
     static readonly SortedList<int, Func<Player, Regeneration>> regenerations =
         Hooks<RegeneratesAttribute>.ByKey<Func<Player, Regeneration>>(typeof(Player));
 
@@ -29,10 +31,9 @@ partial class Player
         regenerations.GetValueOrDefault(type)?.Invoke(this) is var (reserve, interval, _) ? (reserve.Next(now, interval), interval) : null;
 
     /// <summary>Asked before stamina is paid for.</summary>
-    /// <param name="gainedBefore">Of several helpings at once, what all but the last bring.</param>
-    public void RequireRoomForStamina(long gainedBefore = 0)
+    public void RequireRoomForStamina()
     {
-        if (Stamina.Count + gainedBefore >= Supplies.StaminaLimit) throw new Refusal("You can't hold any more stamina.");
+        if (!Supplies.HasRoomForStamina(Stamina.Count)) throw new Refusal(StaminaFull);
     }
 
     [Regenerates(0)]

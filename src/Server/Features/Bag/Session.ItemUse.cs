@@ -32,11 +32,10 @@ partial class Session
             Supplies.BossTicket => Player.BossTickets,
             _ => throw new Refusal("This can't be used here."),
         };
-        if (item.mID == Supplies.Soup) Player.RequireRoomForStamina(item.mItemTypeData * (count - 1L));
-        var gain = (long)item.mItemTypeData * count;
-        if (item.mID == Supplies.BossTicket && Player.BossTickets.Count + gain >= Supplies.TicketLimit) throw new Refusal("You can't hold any more tickets.");
+        if (count > Supplies.MostUsed(item, reserve.Count))
+            throw new Refusal(item.mID == Supplies.Soup ? Player.StaminaFull : "You can't hold any more tickets.");
         Player.RemoveItem(item.mID, count);
-        reserve.Add(gain);
+        reserve.Add((long)item.mItemTypeData * count);
         if (item.mID == Supplies.Soup) Player.Did(Deed.StaminaItemUsed, count);
         else if (item.mID == Supplies.Lamp) Player.Did(Deed.EnergyItemUsed, count);
     }

@@ -158,6 +158,6 @@ partial class Player
     /// <summary>For jewels that the player asks for. Prizes come even into a full case, since they would be lost otherwise.</summary>
     internal void RequireRoomForJewels(long count = 1)
     {
-        if (Jewels.Count + count > JewelMath.MostOwned) throw new Refusal("The jewel case lacks room. Feed or melt some jewels.");
+        if (count > JewelMath.Room(Jewels.Count)) throw new Refusal("The jewel case lacks room. Feed or melt some jewels.");
     }
 }

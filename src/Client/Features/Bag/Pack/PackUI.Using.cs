@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Using the selected item, and composing its pieces.
 partial class PackUI
 {
-    const int TicketsFull = 2368, PiecesOfCostume = 10;
+    const int PiecesOfCostume = 10;
 
     /// <summary>A hero comes out of it, and heroes come one at a time.</summary>
     const int Trunk = 8506;
@@ -19,32 +19,24 @@ partial class PackUI
 
     void Use()
     {
-        if (mSelItemInfo is not { } item || !HasRoomFor(item.mID, 1)) return;
+        if (mSelItemInfo is not { } item) return;
         var held = Client.GetItemNum(item.mID);
+        var usable = Client.Usable(item.mID, held);
+        if (usable < 1) return;
         if (item.mItemType == ItemType.Item_Pet)
         {
             PetId = item.mItemTypeData;
             GoTo(UIName.PET_UI);
         }
         else if (item.mItemType == ItemType.Item_Chose) OfferChoice(item, held);
-        else if (held >= 2 && item.mID != Trunk) UseItemUI.Instance.InitUseItemInfo(item.mID, held, "", count => UseItemCallBack(item.mID, count));
+        else if (held >= 2 && item.mID != Trunk) UseItemUI.Instance.InitUseItemInfo(item.mID, usable, "", count => UseItemCallBack(item.mID, count));
         else UseItemCallBack(item.mID, 1);
     }
 
     static void UseItemCallBack(int item, int count)
     {
-        if (HasRoomFor(item, count)) TcpSendBuf.Instance.ItemUseRequest(0, Digits(item), count, 0);
-    }
-
-    /// <summary>Where there is none, a tip says so.</summary>
-    static bool HasRoomFor(int item, int count)
-    {
-        var player = Client.PlayerInfo;
-        var gain = (long)count * (ItemInfoTable.Instance.getItemData(item)?.mItemTypeData ?? 0);
-        if (item == Supplies.Soup && player.curPower + gain >= Supplies.StaminaLimit) Dialogs.Tip(ItemTexts.StaminaFull);
-        else if (item == Supplies.BossTicket && player.bosscount + gain >= Supplies.TicketLimit) Dialogs.Tip(TicketsFull);
-        else return true;
-        return false;
+        // Some may have come back by itself while the question stood.
+        if (Client.Usable(item, count) is > 0 and var usable) TcpSendBuf.Instance.ItemUseRequest(0, Digits(item), usable, 0);
     }
 
     static void OfferChoice(ItemInfo box, int held)
