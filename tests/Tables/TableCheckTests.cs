@@ -58,6 +58,16 @@ public class TableCheckTests
             ("ShopGoodsTable", "\n1|8020|0|1|1|5|0|-1|0|-1|0|-1|0|0|")),
         problem => problem.EndsWith("the drop path 1 gives item 8020, too"));
 
+    /// <summary>Else the list shows nothing but closed doors while the player could have the item already.</summary>
+    [Theory]
+    [InlineData(21, 1)]
+    [InlineData(20, 0)]
+    public void An_item_lists_a_place_that_is_open_as_soon_as_a_fight_drops_it(int pathOpens, int complaints) => Assert.Equal(complaints, Problems(
+            ("IteminfoTable", "\n8020|Scroll|||1|ItemAtlas|0|0|0|0|0|1|0|16|0|-1|0|-1|0|-1|0||1"),
+            ("ItemDropTable", $"\n1|1|icon|Market|Sold here|{pathOpens}|MarketUI"),
+            ("dungeoninfoTable", "\n60102|map|0||1-2|Road|1||1|20|0|6|3|1|0|0|0|0|0|0|0|0|0|0|3|3|8020*1|1|1|1|1||||-1|0;0;0||0,0"))
+        .Count(static problem => problem.EndsWith("the fight 60102 drops item 8020 before any listed place opens")));
+
     [Fact]
     public void A_drop_path_may_not_open_before_its_place() => Assert.Contains(
         Problems(("ItemDropTable", "\n26|0|icon|Exploration|Found here|5|MysticalUI"), ("OpenUILevelTable", "\n14|26|-1|26")),

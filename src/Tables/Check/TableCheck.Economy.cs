@@ -26,6 +26,8 @@ partial class TableCheck
                     Report(items, item.mID, nameof(item.mItemDropRoadIds), $"the drop path {shop} gives item {item.mID}, too");
             foreach (var path in item.mItemDropRoadIds.Where(path => Lies(path, item.mID)))
                 Report(items, item.mID, nameof(item.mItemDropRoadIds), $"the drop path {path} doesn't give item {item.mID}");
+            if (EarliestFight(item) is { } first && first.mMinLevel < EarliestPlace(item))
+                Report(items, item.mID, nameof(item.mItemDropDungID), $"the fight {first.mID} drops item {item.mID} before any listed place opens");
             foreach (var fight in item.mItemDropDungID.Select(DungeonInfoTable.Instance.getDungeonInfo).OfType<DungeonInfo>())
                 if (!DropsOf([fight]).Contains(item.mID))
                     Report(items, item.mID, nameof(item.mItemDropDungID), $"the fight {fight.mID} doesn't drop item {item.mID}");
@@ -46,6 +48,15 @@ partial class TableCheck
         foreach (var item in items.mData.Values.Where(item => item.mItemType == ItemType.Item_StrongUse && sources.Contains(item.mID)))
             Report(items, item.mID, nameof(ItemInfo.mID), $"item {item.mID} can be had and has no use");
     }
+
+    static DungeonInfo? EarliestFight(ItemInfo item) =>
+        Fights.Where(fight => fight.mDropItemList.Any(drop => drop.mID == item.mID)).MinBy(static fight => fight.mMinLevel);
+
+    /// <summary>The level at which the first of an item's listed places opens. An item that lists none is left out.</summary>
+    static int EarliestPlace(ItemInfo item) => item.mItemDropDungID.Select(DungeonInfoTable.Instance.getDungeonInfo).OfType<DungeonInfo>()
+        .Select(static fight => fight.mMinLevel)
+        .Concat(item.mItemDropRoadIds.Select(ItemDropTable.Instance.GetItemDropInfo).OfType<ItemDropInfo>().Select(static path => path.mOpenLevel))
+        .DefaultIfEmpty().Min();
 
     /// <summary>What a path's window gives; null where no table says so.</summary>
     static IEnumerable<int>? GoodsOf(ItemDropInfo path) => path.mUIName switch

@@ -50,6 +50,41 @@ public class BagTests : HeroWindowTest
     }
 
     [Fact]
+    public void A_batch_with_treasures_is_only_sold_after_a_question_that_names_them()
+    {
+        const int SoulOfWren = Wren + 1000;
+        JewelInfo Kind(Func<JewelInfo, bool> fits) => JewelTable.Instance.mData.Values.First(row => row.mType != JewelType.Power && fits(row));
+        var (blue, golden) = (Kind(static row => row.mQuailty == 2), Kind(static row => row.mQuailty == 4));
+        Client.mJewelList[1] = new() { uid = 1, bid = blue.mID, strth = 1 };
+        Client.mJewelList[2] = new() { uid = 2, bid = golden.mID, strth = 1 };
+        OpenBag(PageType.Jewel);
+        game.Press("sellBatchBtn");
+        game.Press("SellItemObj1");
+        game.Press("sellBatchBtnOK");
+        game.Step(2);
+        Assert.Equal([1], Assert.Single(game.Server.Sent<PBJewelSellRequest>()).jewels);
+        game.Push(new PBJewelSellResponse { result = "Not today." });
+
+        game.Press("SellItemObj2");
+        game.Press("sellBatchBtnOK");
+        game.Step(2);
+        var question = MessageBoxManager.Instance.mMessageInfo;
+        Assert.True(question.Contains(golden.mName) && !question.Contains(blue.mName));
+        game.Press("MessageBoxUI/1NOBtn");
+        Assert.Single(game.Server.Sent<PBJewelSellRequest>());
+
+        Hold((SoulOfWren, 66));
+        game.Press("PackUI/Page1");
+        Select(SoulOfWren);
+        game.Press("OnlySellBtn");
+        game.Press("SellOk");
+        Assert.Empty(game.Server.Sent<PBItemSellRequest>());
+        game.Press("MessageBoxUI/OKBtn");
+        game.Step(2);
+        Assert.Single(game.Server.Sent<PBItemSellRequest>());
+    }
+
+    [Fact]
     public void After_a_reconnect_the_bag_shows_what_a_lost_sale_has_left()
     {
         Hold((Spoon, 5));
@@ -67,16 +102,18 @@ public class BagTests : HeroWindowTest
     }
 
     [Theory]
-    [InlineData(Soup, 409, true), InlineData(Soup, 410, false), InlineData(Ticket, 76, true), InlineData(Ticket, 77, false)]
-    public void Using_three_items_is_only_sent_if_the_reserve_has_room_for_all(int item, int reserve, bool sent)
+    [InlineData(Soup, 439, 3), InlineData(Soup, 440, 2), InlineData(Soup, 499, 1), InlineData(Soup, 500, 0)]
+    [InlineData(Ticket, 76, 3), InlineData(Ticket, 77, 2), InlineData(Ticket, 79, 0)]
+    public void Of_three_items_as_many_are_used_as_the_reserve_has_room_for(int item, int reserve, int used)
     {
         Hold((item, 3));
         Client.PlayerInfo.curPower = Client.PlayerInfo.bosscount = reserve;
         OpenBag();
         Select(item);
-        foreach (var button in (string[])["UseBtn", "UseItemUI/up10Btn", "okBtn"]) game.Press(button);
+        game.Press("UseBtn");
+        if (used > 0) foreach (var button in (string[])["UseItemUI/up10Btn", "okBtn"]) game.Press(button);
         game.Step(2);
-        Assert.Equal(sent ? [3] : [], game.Server.Sent<PBItemUseRequest>().Select(request => request.num));
+        Assert.Equal(used > 0 ? [used] : [], game.Server.Sent<PBItemUseRequest>().Select(request => request.num));
     }
 
     [Fact]
@@ -159,7 +196,8 @@ public class BagTests : HeroWindowTest
         Client.DungeonData[10105] = new() { star = 2, num = 3 };
         Client.GetItemWay(8111, null);
         game.Step(10);
-        Assert.Equal(["itemDropWay6", "itemDropDungeon10105", "itemDropDungeon10101"], game.RowsOf("AllSprObj")[..3]);
+        Assert.Equal(["itemDropDungeon10105", "itemDropDungeon10101", "itemDropWay6"], game.RowsOf("AllSprObj").Where(row =>
+            row is "itemDropWay6" or "itemDropDungeon10105" or "itemDropDungeon10101"));
         game.Press("itemDropWay6/GoBtnObj");
         AssertTip(1566);
         Client.PlayerInfo.level = 15;

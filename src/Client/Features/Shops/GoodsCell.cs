@@ -38,6 +38,16 @@ public sealed class GoodsCell : Component
         }, static entry => $"ShopObj/{Digits(entry.Index)}", toStart: false);
     }
 
+    /// <summary>Scrolls to the ware for which the player has come, if it is on sale.</summary>
+    public static void Reveal(VirtualGrid grid, Dictionary<int, PBShopItem> shown, ref int sought)
+    {
+        var thing = sought;
+        if (thing == 0 || shown.Count == 0) return;
+        sought = 0;
+        var index = shown.OrderBy(static ware => ware.Key).ToList().FindIndex(ware => ware.Value.iid == thing);
+        if (index >= 0) grid.Reveal(index);
+    }
+
     /// <summary>Colours the prices anew, also on pages that are hidden now.</summary>
     public static void ShowWhetherPayable(UIBase window)
     {

@@ -17,6 +17,7 @@ partial class MarketUI
     {
         Cache.shopHome = response;
         ShowGoods();
+        GoodsCell.Reveal(ShopGrid, ShopItemDic, ref SoughtWare);
     }
 
     public void BuyItemResponse(PBBuyItemResponse response)
@@ -40,7 +41,7 @@ partial class MarketUI
 
     void BuyGoods(int key)
     {
-        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || Dialogs.IsRefused(ware.Obstacle)) return;
+        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || Dialogs.IsRefused(ware.Obstacle) || !Wares.HasRoom(ware)) return;
         if (ware.Left != 1)
         {
             BuyShopItemUI.Open(key, ware, ShopType.market_shop);

@@ -14,6 +14,9 @@ public sealed partial class MarketUI : UIBase<MarketUI>
 
     [Fresh] public MarketType currentPage;
 
+    /// <summary>The ware for which the player comes; 0 for none.</summary>
+    [Fresh] public int SoughtWare;
+
     readonly RewardStrips showrewardPanels = new();
 
     static readonly PressTable<MarketUI> releases = new PressTable<MarketUI>()
@@ -71,6 +74,7 @@ public sealed partial class MarketUI : UIBase<MarketUI>
             case MarketType.Market:
                 ShowGoods();
                 ShopGrid.Reveal(0);
+                GoodsCell.Reveal(ShopGrid, ShopItemDic, ref SoughtWare);
                 break;
             case MarketType.VipReward:
                 ShowGifts();

@@ -85,8 +85,10 @@ partial class ShopUI
             }
             cell.buyLimitLab.text = (GoodsLimit)ware.limittype is not (GoodsLimit.None or GoodsLimit.Purchases)
                 ? Dialogs.Text(GoodsCell.LimitTexts + ware.limittype, ("$", ware.limitnum))
-                : m_ShopType == ShopType.mystical_shop ? "" : GoodsCell.LeftText(ware);
+                : m_ShopType != ShopType.mystical_shop ? GoodsCell.LeftText(ware)
+                : ware.IsSoldOut ? Dialogs.Text(AlreadyBought) : "";
         });
+        GoodsCell.Reveal(ShopGrid, ShopItemDic, ref SoughtWare);
     }
 
     static int? ReachedOf(GoodsLimit limit) => limit switch
@@ -100,6 +102,7 @@ partial class ShopUI
     {
         // While a list fades, its keys already belong to the next one.
         if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || shopHomeResponse?.items.ElementAtOrDefault(key) != ware) return;
+        if (!Wares.HasRoom(ware)) return;
         var shop = m_ShopType;
         if (ware.Left != 1) BuyShopItemUI.Open(key, ware, shop);
         else if (!ShopRules.Refreshes(shop) || ware.money == (int)mMoneyType.MONEY_DIAMOND)

@@ -20,6 +20,9 @@ public sealed partial class ShopUI : UIBase<ShopUI>
     ShopType m_ShopType = ShopType.mystical_shop;
     CurrentPage currentPage;
 
+    /// <summary>The ware for which the player comes; 0 for none.</summary>
+    [Fresh] public int SoughtWare;
+
     readonly RewardStrips showrewardPanels = new();
 
     static readonly PressTable<ShopUI> releases = new PressTable<ShopUI>()

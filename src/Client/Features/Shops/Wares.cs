@@ -49,6 +49,18 @@ static class Wares
             : Dialogs.Text(costume ? text + OfCostume : text, ("$", ShopRules.FragmentsOf(id).Count));
     }
 
+    /// <summary>How many purchases of a ware find room: the jewel case has an end.</summary>
+    public static int Room(PBShopItem ware) => RewardCell.KindOf(ware.iid) != RewardItemType.Jewel ? int.MaxValue
+        : JewelMath.Room(GameClient.Instance.mJewelList.Count) / Math.Max(ware.num, 1);
+
+    /// <summary>Asked before a purchase. Where there is no room, a tip says so.</summary>
+    public static bool HasRoom(PBShopItem ware)
+    {
+        if (Room(ware) > 0) return true;
+        Dialogs.Tip(Texts.JewelCaseFull);
+        return false;
+    }
+
     /// <summary>Writes an amount to pay, red if the player lacks it.</summary>
     public static void ShowAmount(UILabel label, long amount, bool isShort, string enough) =>
         label.text = (isShort ? Cost.Red : enough) + Digits(amount);

@@ -5,7 +5,7 @@ public sealed class UseItemUI : CountDialog<UseItemUI>
 {
     public delegate void UseItemDelegate(int count);
 
-    const int UseTitle = 6127, BuyTitle = 1715;
+    const int UseTitle = 6127, BuyTitle = 1715, MostNow = 20010;
 
     [FromLayout] UILabel titleLab = null!, curUseNumLab = null!, costLab = null!;
     [FromLayout] SceneObject itemObj = null!, buyItemParent = null!;
@@ -54,7 +54,11 @@ public sealed class UseItemUI : CountDialog<UseItemUI>
         entry.SetText("ItemName", RewardCell.NameOf(thing));
     }
 
-    public override void SetCount(int delta) => count.Add(delta);
+    public override void SetCount(int delta)
+    {
+        if (count.Value + delta > count.Max) StopAt(Dialogs.Text(MostNow, ("_Num", count.Max)));
+        count.Add(delta);
+    }
 
     void ShowCount(int count) => (curUseNumLab.text, costLab.text) = (Digits(count), Digits((long)price * count));
 }

@@ -50,7 +50,8 @@ partial class PackUI
         itemIcon.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);
         ShowButtons(item);
         itemoutputPanel.Active = true;
-        itemoutputPanel.Active = DropPaths.Show(itemOutputGrid, itemOutputGo, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
+        itemoutputPanel.Active = DropPaths.Show(itemOutputGrid, itemOutputGo, this, ItemDropInfoLab, item.mID, item.mItemDropRoadIds,
+            DropPaths.ReachedFirst(item));
         itemFunctionTable.Reposition();
         itemCentreInfo.ResetPosition();
     }
@@ -86,7 +87,7 @@ partial class PackUI
         ShowGains(jewelStrPanel, jewelStrAttrsLabel, jewelStrLvLabel, row.jewelStrongAttrs, jewel.strth);
         ShowGains(jewelRefinePanel, jewelRefineAttrsLabel, jewelRefineLvLabel, row.jewelRefineAttrs, jewel.refine);
         RefineAttrInfoPanel.Show(JewelMath.Unlocks(jewel.bid), jewel.refine, asleep: Cost.Red);
-        DropPaths.Show(jewelOutputGrid, itemOutputGo, this, jewelDropTipsLabel, row.mDropList, []);
+        DropPaths.Show(jewelOutputGrid, itemOutputGo, this, jewelDropTipsLabel, row.mID, row.mDropList, []);
         jewelInfoTable.Reposition();
         jewelDragPanel.ResetPosition();
     }

@@ -116,14 +116,14 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
         ItemDropNameLab.text = jewel.mName;
         JewelPrefab.Owner.Active = true;
         JewelPrefab.InitBase(jewel, 0, needTips: false, needDrag: false);
-        DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, jewel.mDropList, []);
+        DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, jewel.mID, jewel.mDropList, []);
         dragPanel.ResetPosition();
     }
 
     void SetGetItemDunInfo(ItemInfo item)
     {
         ShowItem(item);
-        DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
+        DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mID, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
         dragPanel.ResetPosition();
         // Last, since it scrolls to its stage.
         SweepGuid.Instance.Guid4(SweepGuid.StageFor(item));
@@ -132,7 +132,7 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     void SetGetComItemInfo(ItemInfo item)
     {
         ShowItem(item);
-        DropPaths.Show(comDropGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.DungeonsOf(item));
+        DropPaths.Show(comDropGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mID, item.mItemDropRoadIds, DropPaths.DungeonsOf(item));
         comDragpanel.ResetPosition();
     }
 

@@ -22,10 +22,12 @@ public sealed class ItemDropRoadUI : Component
 
     /// <summary>The window that holds the row.</summary>
     [Fresh] public UIBase? parentUI;
+
+    /// <summary>The item or jewel that is looked for. A shop shows it at once.</summary>
+    [Fresh] public int Thing;
     ItemDropInfo? itemDropInfo;
     bool isDungeonDrop, isDungeonOpen;
     int dungeonDropId, mapType;
-    DungeonType dungeonType;
 
     static readonly PressTable<ItemDropRoadUI> releases = new PressTable<ItemDropRoadUI>().On("GoBtnObj", static row => row.PressGo());
 
@@ -43,19 +45,17 @@ public sealed class ItemDropRoadUI : Component
         nameLabel.text = path.mDes;
         surplusNumlabel.text = "";
         roadSpr.spriteName = path.mIcon;
-        lockSpr.Owner.Active = path.mUIName == UIName.sGAME_ENTRANCE_UI ? !Client.IsSGIconShow : Client.PlayerInfo.level < path.mOpenLevel;
+        lockSpr.Owner.Active = ObstacleTo(path) != 0;
     }
 
     public void InitDungeon(int dropDunID)
     {
         Begin(dungeon: true);
         dungeonDropId = dropDunID;
-        isDungeonOpen = false;
+        isDungeonOpen = IsDungeonOpen(dropDunID);
         if (DungeonInfoTable.Instance.getDungeonInfo(dropDunID) is not { } dungeon) return;
         SetDunNameLab(dungeon);
-        dungeonType = (int)dungeon.mDungeonType == EliteChapterType ? DungeonType.GrimholdDungeon : DungeonType.NorMalDungeon;
-        if (dungeonType == DungeonType.NorMalDungeon) SetDunStatus(dropDunID);
-        else isDungeonOpen = DropPaths.IsEliteDungeonOpen(dropDunID);
+        mapType = GetDunType(dropDunID);
         lockSpr.Owner.Active = !isDungeonOpen;
         stars.SetEquipStrongStar(DropPaths.StarsOf(dropDunID), DropPaths.Stars);
     }
@@ -76,17 +76,22 @@ public sealed class ItemDropRoadUI : Component
         surplusNumlabel.text = $"({Client.DungeonData.GetValueOrDefault(dungeon.mID)?.num ?? dungeon.mEnterCount}/{dungeon.mEnterCount})";
     }
 
-    void SetDunStatus(int id)
-    {
-        mapType = GetDunType(id);
-        isDungeonOpen = mapType switch
+    public static bool IsWayOpen(int way) => ItemDropTable.Instance.GetItemDropInfo(way) is { } path && ObstacleTo(path) == 0;
+
+    /// <summary>The text that says why a press wouldn't lead there yet; 0 if it would.</summary>
+    static int ObstacleTo(ItemDropInfo path) =>
+        Client.PlayerInfo.level < path.mOpenLevel ? TooEarly
+        : path is { mUIName: UIName.SHOP_UI, mID: GuildShopPath } && Client.PlayerInfo.guild == "" ? JoinGuildFirst
+        : path.mUIName == UIName.sGAME_ENTRANCE_UI && !Client.IsSGIconShow ? Texts.NotOpen : 0;
+
+    public static bool IsDungeonOpen(int id) =>
+        (int?)DungeonInfoTable.Instance.getDungeonInfo(id)?.mDungeonType == EliteChapterType ? DropPaths.IsEliteDungeonOpen(id) : GetDunType(id) switch
         {
             DropPaths.NormalTier => isDunOpen(id),
             DropPaths.EliteTier => isDunJYOpen(id),
             DropPaths.MasterTier => isDunSYOpen(id),
             _ => false,
         };
-    }
 
     public static int GetDunType(int id) => id / 10000;
 
@@ -126,9 +131,7 @@ public sealed class ItemDropRoadUI : Component
 
     void GoToWindow(ItemDropInfo path)
     {
-        if (Client.PlayerInfo.level < path.mOpenLevel) Dialogs.Tip(TooEarly);
-        else if (path is { mUIName: UIName.SHOP_UI, mID: GuildShopPath } && Client.PlayerInfo.guild == "") Dialogs.Tip(JoinGuildFirst);
-        else if (path.mUIName == UIName.sGAME_ENTRANCE_UI && !Client.IsSGIconShow) Dialogs.Tip(Texts.NotOpen);
+        if (ObstacleTo(path) is not 0 and var obstacle) Dialogs.Tip(obstacle);
         else if (path.mUIName != "")
         {
             Prepare(path);
@@ -137,7 +140,7 @@ public sealed class ItemDropRoadUI : Component
         }
     }
 
-    static void Prepare(ItemDropInfo path)
+    void Prepare(ItemDropInfo path)
     {
         switch (path.mUIName)
         {
@@ -145,8 +148,8 @@ public sealed class ItemDropRoadUI : Component
             case UIName.JEWEL_COMBINE_UI: JewelComponentUI.Prepare((PageTypeOfGrab)path.mShopId); break;
             case UIName.DAILY_CHALLENGE_UI: DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage; break;
             case UIName.sGAME_ENTRANCE_UI: sGame_EntranceUI.Instance.DifferentNum = sGame_EntranceUI.BoardEntry; break;
-            case UIName.MARKET_UI: MarketUI.Instance.CurrentPage = MarketType.Market; break;
-            case UIName.SHOP_UI: ShopUI.Instance.ShopType = (ShopType)path.mShopId; break;
+            case UIName.MARKET_UI: (MarketUI.Instance.CurrentPage, MarketUI.Instance.SoughtWare) = (MarketType.Market, Thing); break;
+            case UIName.SHOP_UI: (ShopUI.Instance.ShopType, ShopUI.Instance.SoughtWare) = ((ShopType)path.mShopId, Thing); break;
         }
     }
 

@@ -152,7 +152,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
     {
         if (row == null) return;
         infoPanel.Active = true;
-        DropPaths.Show(jewelOutputGrid, jewelOutputGo, this, jewelDropTipsLabel, row.mDropList, []);
+        DropPaths.Show(jewelOutputGrid, jewelOutputGo, this, jewelDropTipsLabel, row.mID, row.mDropList, []);
         jewelDetail.Show(row, owned: null);
         Report("GrabOK");
     }
