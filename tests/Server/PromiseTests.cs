@@ -120,7 +120,7 @@ public sealed class PromiseTests : IDisposable
     {
         (string Line, Func<int, int> Amount)[] gains =
         [
-            ("gold trade", Allowance.GoldPurchases), ("stamina purchase", Allowance.StaminaPurchases),
+            ("gold trade", Allowance.GoldPurchases), ("refill", Allowance.StaminaPurchases),
             ("wish", vip => Row(vip).mDiamondRewardCount), ("tower reset", TowerRules.ResetsPerDay),
             ("finds on the paddock", vip => Row(vip).mPetReward), ("way to explore", vip => Row(vip).mTypeOfMystical),
             ("dragon fights", vip => Row(vip).mDragonNum), ("extra guild fights", vip => Row(vip).mBuyGuildTaskNum),

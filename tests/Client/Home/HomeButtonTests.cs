@@ -193,7 +193,7 @@ public sealed class HomeButtonTests : IDisposable
         game.Server.Push(new PBPowerTipsResponse { num = 2 });
         game.Step(2);
         PlayerInfoUI.Instance.BuyPowerResponse();
-        Assert.Equal("Refills bought today: 3", game.TextOf("hasBuy"));
+        Assert.Equal("Refills bought under Heroes today: 3", game.TextOf("hasBuy"));
     }
 
     [Fact]

@@ -290,6 +290,84 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(3, 0, "3 is all that's left.")]
+    [InlineData(-1, 0, "25 is all you can afford.")]
+    [InlineData(-1, JewelMath.MostOwned - 2, "The jewel case lacks room. Feed or melt some jewels.")]
+    public void A_count_that_rises_no_further_says_why(int canbuy, int jewels, string reason)
+    {
+        for (var uid = 1; uid <= jewels; uid++) Client.mJewelList[uid] = new() { uid = uid, bid = Marble };
+        var ware = Ware(canbuy);
+        if (jewels > 0) ware.iid = Marble;
+        OpenShop(ShopType.pvp_shop, ware);
+        game.Press("buyGoodsBtn0");
+        for (var i = 0; i < 3; i++) game.Press("add10Btn");
+        Assert.Equal(reason, game.TextOf("ShowTipsUI/mTips"));
+    }
+
+    [Fact]
+    public void A_full_jewel_case_is_named_before_a_jewel_is_offered()
+    {
+        for (var uid = 1; uid <= JewelMath.MostOwned; uid++) Client.mJewelList[uid] = new() { uid = uid, bid = Marble };
+        var ware = Ware(canbuy: 1);
+        ware.iid = Marble;
+        OpenShop(ShopType.pvp_shop, ware);
+        game.Press("buyGoodsBtn0");
+        Assert.Equal((false, true), (game.Exists("MessageBoxUI"), game.Texts.Contains("The jewel case lacks room. Feed or melt some jewels.")));
+    }
+
+    [Theory]
+    [InlineData(1, 20, "Cheaper: the + beside your stamina under Heroes. Left today: 1.")]
+    [InlineData(1, 10, "")] // 4 soups for 40 bring as much as a refill for 75
+    [InlineData(2, 20, "")]
+    public void Soup_names_the_cheaper_refills_while_some_are_left(int bought, int price, string hint)
+    {
+        game.Push(new PBPowerTipsResponse { num = bought });
+        var soup = Ware(canbuy: 15);
+        soup.price = price;
+        game.Push(new PBShopHomeResponse { shop = (int)ShopType.market_shop, items = [soup] });
+        Client.OpenQuickBuyPower(false);
+        Assert.Equal(hint, game.TextOf("cheaperHint"));
+    }
+
+    [Fact]
+    public void Gold_names_the_cheaper_trades_without_opening_them()
+    {
+        game.Server.Answer((PBBuyGoldHomeRequest _) => new PBBuyGoldHomeResponse { cur_buy = 2, max_buy = 5, diamond = 20, gold = 1 });
+        Client.OpenQuickBuymoney(true);
+        game.Step(5);
+        Assert.Equal(("Cheaper: the + beside your gold under Heroes. Left today: 3.", false), (game.TextOf("cheaperHint"), game.Exists("ExchangeMoneyUI")));
+        TcpSendBuf.Instance.ReqBuyGoldHomeRequest();
+        game.Step(5);
+        Assert.True(game.Exists("ExchangeMoneyUI"));
+    }
+
+    [Fact]
+    public void Way_to_a_shop_shows_the_ware_that_was_looked_for()
+    {
+        PBShopItem[] goods = [.. Enumerable.Range(0, 40).Select(static _ => Ware())];
+        goods[30].iid = Marble;
+        ShopUI.Instance.SoughtWare = Marble;
+        OpenShop(ShopType.pvp_shop, goods);
+        Assert.NotNull(ShopUI.Instance.shopGrid.CellOf("ShopObj/30"));
+    }
+
+    [Fact]
+    public void Guild_offers_that_change_under_the_question_say_so()
+    {
+        var server = Client.GetSynNowTime();
+        ShopUI.Instance.ShopType = ShopType.guild_shop;
+        game.Open("ShopUI");
+        game.Press("shareShopBtn");
+        game.Push(new PBGuildRandResponse { refresh = server + 1500, randShop = [new() { itemID = Soup, itemNum = 1, itemMoney = 4, itemOldMoney = 8, itemCount = 9 }] });
+        game.Press("buyShareItemBtn0");
+        game.Step(40);
+        game.Press("MessageBoxUI/OKBtn");
+        game.Step(2);
+        Assert.Contains("The offers have just changed. Have another look.", game.Texts);
+        Assert.Empty(game.Server.Sent<PBGuildRandBuyRequest>());
+    }
+
+    [Theory]
     [InlineData(-1, 0, "25")] // 100 diamonds at 4 each
     [InlineData(7, 0, "7")]
     [InlineData(-1, 8010, "1")] // a second cost that the player lacks altogether
@@ -491,7 +569,7 @@ public sealed class ShopWindowTests : IDisposable
     public void With_no_stamina_left_to_buy_the_question_leads_to_the_VIP_levels()
     {
         game.Push(new PBBuyPowerHomeResponse { cur_buy = 3, max_buy = 3, diamond = 50 });
-        Assert.StartsWith("You have bought stamina 3 times", MessageBoxManager.Instance.mMessageInfo);
+        Assert.StartsWith("You have bought 3 refills", MessageBoxManager.Instance.mMessageInfo);
         game.Press("MessageBoxUI/OKBtn");
         game.StepUntil(() => game.Exists("RechargeUI/PrivilObj"));
         Assert.Empty(game.Server.Sent<PBBuyPowerRequest>());

@@ -63,11 +63,11 @@ sealed partial class ShopsRoad : Road
     [Leg]
     void Refills()
     {
-        void Refill(string answer)
+        void Refill(string answer, bool offered = true)
         {
             TapAtHome("1InfoBtn");
             Tap("RoleListUI/AddTili");
-            Tap("MessageBoxUI/OKBtn");
+            if (offered) Tap(Ok);
             WaitUntil(() => Reads(answer));
             Picture("answer", after: 0.4f);
             Tap("RoleListUI/CloseUI");
@@ -82,9 +82,9 @@ sealed partial class ShopsRoad : Road
             Wait(1);
         }
         Tap("QuickBuyUI/CloseUI");
-        Refill("You can't hold any more stamina.");
+        Refill("You can't hold any more stamina.", offered: false);
         Tap("PlayerInfoUI/ask");
-        CheckEqual("Refills bought today: 1", TextOf("hasBuy"));
+        CheckEqual("Refills bought under Heroes today: 1", TextOf("hasBuy"));
         Picture("told");
         PressKey(Key.Escape);
     }
@@ -370,6 +370,20 @@ sealed partial class ShopsRoad : Road
         WaitUntil(() => !GoodsOnSale().SequenceEqual(second), 120);
         Picture("next-day");
         LeaveShops();
+        MoveClock(TimeSpan.FromDays(1));
+        WaitUntil(() => MainBtnUI.Instance.ShopTipsSpr.Enabled);
+        TapAtHome("allShops");
+        Wait(1);
+        Picture("marked");
+        var trader = $"ShopBtn{(int)ShopType.mystical_shop}";
+        Check(Sees($"{trader}/newGoods"), "the dot at the list's button leads on to the trader");
+        Tap(trader);
+        WaitFor("ShopUI/buyGoodsBtn0");
+        BuyFirstWare();
+        Check(Reads("Bought"));
+        Picture("sold");
+        LeaveShops();
+        Check(!Sees($"{trader}/newGoods"));
     }
 
     List<string> GoodsOnSale()

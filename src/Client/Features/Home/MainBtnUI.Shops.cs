@@ -37,6 +37,13 @@ partial class MainBtnUI
         if (tween.Share <= 0) shopInletObj.Active = false;
     }
 
+    /// <summary>The trader's new goods are marked on the way to him: at the list's button and in the list.</summary>
+    public void MarkTraderGoods(bool areNew)
+    {
+        ShopTipsSpr.Enabled = areNew;
+        shopBtnGrid.Owner.Child($"ShopBtn{(int)ShopType.mystical_shop}")?.Show("newGoods", areNew);
+    }
+
     public void SetShopBtn()
     {
         if (!isResetShop) return;
@@ -49,6 +56,7 @@ partial class MainBtnUI
             var name = Dialogs.Text(ShopNames + shop.mId);
             button.GetBelow<UILabel>()!.text = opens ? name : $"{name}\n{Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", shop.mOpenLevel))}";
             button.Get<MobUIClickButton>()!.clickEnabled = opens;
+            button.Show("newGoods", shop.mId == (int)ShopType.mystical_shop && ShopTipsSpr.Enabled);
         }, static shop => $"ShopBtn{shop.mId}");
         shopInletObjTips.Reposition();
     }

@@ -90,7 +90,11 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
         return seconds < 0 ? $"0{Dialogs.Text(Days)}00:00:00" : UIManager.Instance.GetCountDownTime(seconds, "d/HH:mm:ss");
     }
 
-    public override void SetCount(int delta) => SetCostNum(Math.Min(Math.Max(curNum + delta, MinNum), MaxNum), MaxNum);
+    public override void SetCount(int delta)
+    {
+        if (delta > 0 && curNum + delta > MaxNum) StopAt(Dialogs.Text(NoneLeft));
+        SetCostNum(Math.Min(Math.Max(curNum + delta, MinNum), MaxNum), MaxNum);
+    }
 
     void Buy()
     {

@@ -48,13 +48,17 @@ partial class GameClient
     void ShopsRenewed()
     {
         ShopUI.Existing?.IsRefresh = true;
-        if (ShopUI.Opened is not { } shop) MainBtnUI.Existing?.ShopTipsSpr.Enabled = true;
+        if (ShopUI.Opened is not { } shop) MainBtnUI.Existing?.MarkTraderGoods(true);
         else if (ShopRules.Refreshes(shop.ShopType)) TcpSendBuf.Instance.ShopHomeRequest((int)shop.ShopType, ShopRules.ListOnly);
     }
 
     /// <summary>A claim whose answer was lost may have been paid.</summary>
     [On(SessionEvent.Renewed)]
-    void ReloadCardsAfterLostConnection() => ReloadCards();
+    void ReloadCardsAfterLostConnection()
+    {
+        ReloadCards();
+        QuickBuyUI.Existing?.ForgetGoldOffer();
+    }
 
     /// <summary>What they ask about may have been bought, and would be paid twice; a new day has other prices and limits.</summary>
     [On(SessionEvent.Renewed)]

@@ -73,6 +73,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
+        AskForGoldOffer();
         SetBuyInfo();
         SetTimeTips();
         if (TcpMessageManage.Instance.shopHome == null) TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
@@ -113,6 +114,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         var isSoldOut = ShopInfo?.IsSoldOut == true;
         BuyBtn.clickEnabled = !isSoldOut && obstacle == "";
         BuyPriceLab.text = isSoldOut ? "-" : Digits(price);
+        cheaperHint.text = CheaperOffer;
     }
 
     void ShowGain()
@@ -132,7 +134,6 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     void Use()
     {
         if (!HasGoods) Dialogs.Tip(Texts.TooFew);
-        else if (buyType == QuickBuyType.Buy_Power && Client.PlayerInfo.curPower >= Supplies.StaminaLimit) Dialogs.Tip(ItemTexts.StaminaFull);
-        else Dialogs.Ask(server => server.ItemUseRequest(0, Digits(GoodsId), 1, 0));
+        else if (Client.Usable(GoodsId, 1) > 0) Dialogs.Ask(server => server.ItemUseRequest(0, Digits(GoodsId), 1, 0));
     }
 }

@@ -5,7 +5,7 @@ partial class RechargeUI
 {
     const int GoToGift = 71;
 
-    [FromLayout] SceneObject NextVipLevelInfo = null!, mBtnRight = null!, serviceBtn = null!;
+    [FromLayout] SceneObject NextVipLevelInfo = null!, mBtnLeft = null!, mBtnRight = null!, serviceBtn = null!;
     [FromLayout] UILabel MoneyNum = null!, NowRechMoneyNumLab = null!, MaxRechMoneyNumLab = null!, VipInfoLabel = null!;
     [FromLayout] UISprite NowVipSpr = null!, NextVipSpr = null!, NowVipTitleSpr = null!, NowVipLevelSpr = null!;
     [FromLayout] UIFilledSprite progress = null!;
@@ -36,6 +36,7 @@ partial class RechargeUI
             RewardCell.Make(vipGiftGrid.Owner, reward, drag: false);
         vipGiftGrid.Reposition();
         vipInfoDragPanel.ResetPosition();
+        mBtnLeft.Active = NowVipLevel > 0;
         mBtnRight.Active = NowVipLevel < MaxVipLevel;
         serviceBtn.Active = Client.ServiceContact != "";
         ShowLevel(NowVipTitleSpr, NowVipLevel);

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The guild shop's page of discounted goods, whose stock all members share.
 partial class ShopUI
 {
-    const int BuyCaption = 1157, InStock = 1745, BoughtBefore = 1746, SoldOut = 1747;
+    const int BuyCaption = 1157, InStock = 1745, BoughtBefore = 1746, SoldOut = 1747, OffersChanged = 39013;
 
     /// <summary>Steps between two requests, should the server go on naming a time that has passed.</summary>
     const int RenewalPause = 100;
@@ -72,12 +72,16 @@ partial class ShopUI
         if (guildRandResponse?.randShop.ElementAtOrDefault(position) is not { } ware) return;
         if (ware.minebuy == 1) Dialogs.Tip(BoughtBefore);
         else if (ware.itemCount <= 0) Dialogs.Tip(SoldOut);
-        else
+        else if (Wares.HasRoom(new() { iid = ware.itemID, num = ware.itemNum }))
         {
             ConfirmPurchase(ware.itemID, ware.itemNum, Cost.Of(Currencies.Diamonds, ware.itemMoney), () =>
             {
                 // The request names only a position, and the list may have been renewed while the question stood.
-                if (guildRandResponse?.randShop.ElementAtOrDefault(position)?.itemID != ware.itemID) return;
+                if (guildRandResponse?.randShop.ElementAtOrDefault(position)?.itemID != ware.itemID || HasRunOut)
+                {
+                    Dialogs.Tip(OffersChanged);
+                    return;
+                }
                 beingBought = ware;
                 isHaveHero = Client.HeroData.ContainsKey(ware.itemID);
                 Dialogs.Ask(server => server.GuildRandBuyRequest(position));
@@ -85,10 +89,13 @@ partial class ShopUI
         }
     }
 
+    /// <summary>The shown list is out of date, and the next one is on its way.</summary>
+    bool HasRunOut => refreshTime > 0 && refreshTime <= Client.GetSynNowTime();
+
     void StepRenewal()
     {
         if (stepsToNextRenewal > 0) stepsToNextRenewal--;
-        if (refreshTime <= 0 || refreshTime > Client.GetSynNowTime()) return;
+        if (!HasRunOut) return;
         if (currentPage == CurrentPage.Share)
         {
             if (waitRefresh || stepsToNextRenewal > 0) return;

@@ -68,7 +68,7 @@ partial class ShopUI
     {
         switch (m_ShopType)
         {
-            case ShopType.mystical_shop: MainBtnUI.Existing?.ShopTipsSpr.Enabled = false; break;
+            case ShopType.mystical_shop: MainBtnUI.Existing?.MarkTraderGoods(false); break;
             case ShopType.grimhold_shop: GrimholdShopRed = false; break;
             case ShopType.pet_shop: PetShopRed = false; break;
         }
