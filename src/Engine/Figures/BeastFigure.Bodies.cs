@@ -13,6 +13,8 @@ partial class BeastFigure
         switch (look.Body)
         {
             case Body.Wolf or Body.Cat: WolfOrCat(at, skin, belly); break;
+            case Body.Mouse: Mouse(at, skin, belly); break;
+            case Body.Ram: Ram(at, skin, belly); break;
             case Body.Boar: Boar(at, skin, belly); break;
             case Body.Bird: Bird(skin); break;
             case Body.Slime: Slime(skin, belly); break;
@@ -28,6 +30,8 @@ partial class BeastFigure
             case Body.Fish: Fish(skin); break;
             case Body.Plant: Plant(skin, belly); break;
             case Body.Ghost: Ghost(skin, belly); break;
+            case Body.Bell: Bell(skin, belly); break;
+            case Body.Machine: Machine(skin, belly); break;
             default: Beetle(skin, belly); break;
         }
     }
@@ -49,6 +53,53 @@ partial class BeastFigure
         if (!cat) Snout(15, 12, 18, -30, belly, dark);
         else Snout(10, 7, 4, -27, belly, new(0.95f, 0.55f, 0.58f));
         if (!look.Has(AnyTail)) TailBehind(cat ? [5, 5, 5, 4, 0] : [6, 10, 12, 9, 0], 42, 30, skin, cat ? skin : belly);
+    }
+
+    void Mouse(Vector3 at, Color skin, Color belly)
+    {
+        Barrel(at, 36, 34, skin, Color.Lerp(skin, Color.White, 0.35f));
+        foreach (var side in Sides)
+        {
+            Leg("F" + Letter(side), new(side * 18 * girth, 26, 10), 8, belly);
+            Leg("B" + Letter(side), new(side * 22 * girth, 26, -40), 10, belly, 6);
+            mesh.Bone = skull;
+            RoundEar(side, skin, 1.8f);
+        }
+        Snout(11, 9, 20, -26, Color.Lerp(skin, Color.White, 0.3f), belly);
+        TailBehind([5, 4.4f, 3.6f, 2.8f, 2, 0], 74, 44, belly, belly);
+    }
+
+    void Ram(Vector3 at, Color skin, Color belly)
+    {
+        Barrel(at, 32, 40, skin, skin);
+        mesh.Paint = palette.Flat(skin);
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i % 3 - 1) * 1.15f);
+            mesh.Ball(at + new Vector3(sin * 32 * girth, 4 + cos * 26, 20 - i / 3 * 28), new(21), 7, 5);
+        }
+        foreach (var side in Sides)
+        {
+            Leg("F" + Letter(side), new(side * 17 * girth, 44, 14), 9, shoe);
+            Leg("B" + Letter(side), new(side * 18 * girth, 44, -40), 9.5f, shoe);
+            mesh.Bone = skull;
+            // From the brow back, down and forward again beside the cheek.
+            mesh.Paint = palette.Run(Shade(trim, 0.8f), trim);
+            var rings = new Ring[9];
+            for (var i = 0; i < rings.Length; i++)
+            {
+                var (sin, cos) = MathF.SinCos(-0.2f + i * 0.72f);
+                var wide = 26 - i * 1.7f;
+                rings[i] = new(head.Centre + new Vector3(side * (head.Radius * 0.86f + i * 2.6f), 14 + cos * wide, -4 - sin * wide),
+                    i == 8 ? 0 : 11 - i, i == 8 ? 0 : 11 - i);
+            }
+            mesh.Tube(6, Vector3.UnitX, rings);
+        }
+        mesh.Paint = palette.Flat(Color.Lerp(skin, Color.White, 0.5f));
+        foreach (var (around, up) in (ReadOnlySpan<(float, float)>)[(-26, 56), (26, 56), (0, 82), (180, 52), (120, 60), (-120, 60)])
+            mesh.Ball(head.On(around, up), new(17), 7, 5);
+        Snout(16, 13, 13, -30, belly, dark);
+        TailBehind([7, 9, 7, 0], 18, 4, skin, skin);
     }
 
     void Boar(Vector3 at, Color skin, Color belly)

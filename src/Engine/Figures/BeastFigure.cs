@@ -18,6 +18,8 @@ sealed partial class BeastFigure : Figure
         {
             Body.Wolf => new(new(0, 122, 30), 46 * large),
             Body.Cat => new(new(0, 122, 24), 50 * large) { Size = new(1.08f, 0.95f, 1) },
+            Body.Mouse => new(new(0, 88, 26), 50 * large) { Taper = 0.16f },
+            Body.Ram => new(new(0, 114, 32), 44 * large) { Taper = 0.16f },
             Body.Boar => new(new(0, 96, 34), 52 * large) { Taper = 0.1f },
             Body.Bird => new(new(0, 96, 0), 66) { Taper = -0.05f, Size = new(girth, 1.06f, girth) },
             Body.Slime => new(new(0, 70, 0), 76) { Taper = -0.16f, Size = new(girth * 1.06f, 0.98f, girth) },
@@ -32,13 +34,17 @@ sealed partial class BeastFigure : Figure
             Body.Bat => new(new(0, 104, 0), 56 * large) { Taper = 0.1f, Size = new(girth, 1, girth) },
             Body.Fish => new(new(0, 104, 0), 58) { Taper = 0.1f, Size = new(0.84f * girth, 0.95f, 1.05f) },
             Body.Plant => new(new(0, 136, 8), 48 * large) { Taper = 0 },
+            Body.Bell => new(new(0, 126, 0), 60) { Taper = -0.12f, Size = new(girth, 1.16f, girth) },
+            Body.Machine => new(new(0, 118, 30), 42 * large) { Taper = 0.05f },
             Body.Ghost => new(new(0, 118, 0), 62) { Taper = -0.1f, Size = new(girth, 1, girth) },
             _ => new(new(0, 78, 36), 44 * large) { Taper = 0.1f },
         };
         var middle = look.Body switch
         {
             Body.Wolf or Body.Cat => new(0, 66, -16),
-            Body.Boar => new(0, 70, -14),
+            Body.Boar or Body.Ram => new(0, 70, -14),
+            Body.Mouse => new(0, 56, -18),
+            Body.Machine => new(0, 84, -24),
             Body.Dragon => new(0, 74, -6),
             Body.Golem => new(0, 96, 0),
             Body.Turtle or Body.Beetle or Body.Spider or Body.Snail => new(0, 64, -16),
@@ -63,7 +69,8 @@ sealed partial class BeastFigure : Figure
     protected override Color? Belly => look.Body is Body.Bird or Body.Crab or Body.Frog or Body.Bat or Body.Fish ? cloth : null;
 
     /// <summary>Some beasts are all head.</summary>
-    bool IsHead => look.Body is Body.Bird or Body.Slime or Body.Mushroom or Body.Crab or Body.Frog or Body.Bat or Body.Fish or Body.Ghost;
+    bool IsHead => look.Body is Body.Bird or Body.Slime or Body.Mushroom or Body.Crab or Body.Frog or Body.Bat or Body.Fish or Body.Ghost
+        or Body.Bell;
 
     protected override void Make()
     {

@@ -54,7 +54,7 @@ partial class Figure
         // Bears and badgers have round ones.
         var round = look.Headdress == Headdress.EarsCat && look.Build is Build.Stout or Build.Broad;
         foreach (var side in Sides)
-            if (round) RoundEar(side);
+            if (round) RoundEar(side, look.HairColour);
             else Ear(side, 46, 50, 27 * tall, 15 + 2 * tall, look.HairColour);
     }
 
@@ -208,12 +208,12 @@ partial class Figure
             new(Vector3.Lerp(foot, tip, 0.8f) + new Vector3(0, 0, 1), 0, 0)], Ridge);
     }
 
-    void RoundEar(float side)
+    protected void RoundEar(float side, Color colour, float size = 1)
     {
-        mesh.Place = Facing(head.On(side * 48, 46, 1.12f), HeadShape.Out(side * 14, 0));
-        mesh.Paint = palette.Flat(look.HairColour);
+        mesh.Place = Matrix4x4.CreateScale(size) * Facing(head.On(side * 48, 46, 1.12f), HeadShape.Out(side * 14, 0));
+        mesh.Paint = palette.Flat(colour);
         mesh.Ball(default, new(14, 14, 6), 8, 5);
-        mesh.Paint = palette.Flat(Color.Lerp(look.HairColour, new(1, 0.75f, 0.7f), 0.55f));
+        mesh.Paint = palette.Flat(Color.Lerp(colour, new(1, 0.75f, 0.7f), 0.55f));
         mesh.Ball(new(0, -1, 3.4f), new(8, 8, 4), 7, 4);
         mesh.Place = Matrix4x4.Identity;
     }

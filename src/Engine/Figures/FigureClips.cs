@@ -17,7 +17,7 @@ sealed class FigureClips(AssetStore store)
         {
             Body.Fish => ["beast", "beast-fly", "beast-fish"],
             Body.Bird or Body.Bat or Body.Ghost => ["beast", "beast-fly"],
-            Body.Slime or Body.Frog or Body.Mushroom or Body.Plant => ["beast", "beast-hop"],
+            Body.Slime or Body.Frog or Body.Mushroom or Body.Plant or Body.Bell => ["beast", "beast-hop"],
             Body.Golem => ["beast", "beast-golem"],
             Body.Turtle or Body.Crab or Body.Beetle or Body.Spider => ["beast", "beast-shell"],
             _ => ["beast"],

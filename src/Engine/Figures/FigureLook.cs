@@ -13,6 +13,7 @@ public enum Body
 {
     Dress, Gown, Tunic, Robe, Armour, Coat, Overall, Wrap, Poncho, Vest, Rags,
     Wolf, Boar, Bird, Slime, Spider, Dragon, Turtle, Mushroom, Golem, Crab, Frog, Snail, Bat, Cat, Fish, Plant, Ghost, Beetle,
+    Mouse, Ram, Bell, Machine,
 }
 
 public enum Headdress
