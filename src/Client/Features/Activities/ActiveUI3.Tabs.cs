@@ -159,7 +159,6 @@ partial class ActiveUI3
     void AddNormalTab(SceneObject tab, PBActivityEntity activity)
     {
         AddTab(tab, activity, activity.type == (int)TYPE_HEROGET ? commonTextActive_labRedPoint : CheckCurrentActivityRedPointState(activity));
-        if (activity.icon != "") tab.SetSprite("icon", activity.icon);
         tab.Show("newPoint", GetActivityLabelNewPointState(activity));
         if (activity.type == (int)TYPE_POWERGET) MainBtnUI.Existing?.needShowActiveSpr = activity.point != 0;
     }
@@ -167,6 +166,7 @@ partial class ActiveUI3
     void AddTab(SceneObject tab, PBActivityEntity activity, bool red)
     {
         foreach (var label in tab.AllBelow<UILabel>(inactive: true)) label.text = activity.sign;
+        if (activity.icon != "") tab.SetSprite("icon", activity.icon);
         SetActivityLabelRedPoint(tab, red);
         var radio = tab.Get<RadioButton>()!;
         radio.index = m_activityButton.Count;
