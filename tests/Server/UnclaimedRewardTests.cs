@@ -115,7 +115,8 @@ public sealed class UnclaimedRewardTests : ServerTest
     {
         GoTo(14);
         for (var spin = 0; spin < 3; spin++) SpinDial();
-        Assert.Equal(Page(Dials).endatime, Page(Dials).endrtime);
+        // The wheels close in the evening, and the claims at midnight.
+        Assert.Equal(2 * TimeSpan.MillisecondsPerHour, Page(Dials).endrtime - Page(Dials).endatime);
         GoTo(15);
         Assert.Equal((0, Activity.NotReached), (Page(Dials).info[0].times, Claim(Dials, 1)));
         Assert.Contains("8301x4", Assert.Single(Mailed(Events)));

@@ -5,6 +5,9 @@ namespace Veloria.Server;
 /// <summary>An activity of goals and wares. Each row's own type says what it counts or that it is bought.</summary>
 sealed class AwardList(GameServer server, Player player, CalendarRun run) : Activity(server, player, run)
 {
+    /// <summary>The tokens that events give and take.</summary>
+    const int Button = 8301, Spoon = 8302;
+
     readonly IReadOnlyList<CalendarAward> awards = AwardRows.Of(run);
 
     // The half-month window has a place for each activity of a day, so its wares stay on show too.
@@ -12,15 +15,15 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
 
     bool HasGoals => awards.Any(award => !IsWare(award));
 
-    // A ware that can't be paid for is no reason for a dot, nor is one that costs diamonds or a costume that the player has.
+    // Of wares, only those that take nothing but the events' own tokens are a reason for a dot: gold is there on every day.
     public override bool HasClaim => awards.Any(award => StatusOf(award) == RowStatus.Claimable && !IsOwnedCostume(award)
-        && award.costs.All(cost => cost.mId != Currencies.Diamonds && Player.Holds(cost.mId) >= cost.mNum));
+        && award.costs.All(cost => cost.mId is Button or Spoon && Player.Holds(cost.mId) >= cost.mNum));
 
     public override List<PBActivityList> Pages()
     {
         var page = Page(awards.Select(award => new PBFund { id = award.id, status = StatusOf(award), times = TimesOf(award) }));
         page.awards = [.. awards.Select(Record)];
-        if (HasGoals) page.endrtime = Run.ClaimsEnd;
+        if (HasGoals) (page.endatime, page.endrtime) = (Server.EndOf(Run, awards.Select(award => (ActivityType)award.type)), Run.ClaimsEnd);
         if (Run.Type != TYPE_EXCHANGESHOP) return [page];
         // The show window names the two things that its wares cost.
         var tokens = awards.SelectMany(award => award.costs).Select(cost => cost.mId).Distinct().Order().ToList();

@@ -47,7 +47,6 @@ sealed class LuckyCharge(GameServer server, Player player, CalendarRun run) : Ac
         page.satus = State;
         page.price = draw?.Pack ?? 0;
         page.gdiamond = draw?.Gift ?? 0;
-        page.endatime = Server.NextMidnight;
         return [page];
     }
 

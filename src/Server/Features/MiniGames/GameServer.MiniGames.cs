@@ -26,6 +26,20 @@ partial class GameServer
 
     internal long NextStartOf(MiniGame game) => Calendar.Next(EventOf(game)).Start;
 
+    /// <summary>When the goals of a run can no longer be reached: some need a game, which may close in the run's last evening.</summary>
+    internal long EndOf(CalendarRun run, IEnumerable<ActivityType> goals)
+    {
+        return goals.All(goal => goal switch
+        {
+            ActivityType.TYPE_ACTIVETEXT => ClosesWith(CalendarEvent.Wall),
+            ActivityType.TYPE_ACTIVETRIP => ClosesWith(CalendarEvent.Board),
+            ActivityType.TYPE_ACTIVELOTTERY => ClosesWith(CalendarEvent.Dials),
+            _ => false,
+        }) ? TimeOf(run.Last, MiniGameEndHour) : run.End;
+
+        bool ClosesWith(CalendarEvent game) => Calendar.On(game, run.Last)?.Last == run.Last;
+    }
+
     static string TitleOf(MiniGame game) => game switch
     {
         MiniGame.Wall => "The Wall",
