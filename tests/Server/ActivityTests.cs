@@ -9,7 +9,7 @@ namespace Veloria.Tests.Server;
 public sealed class ActivityTests : ServerTest
 {
     const int FirstTopUp = 2, Vip = 4, Meal = 5, Fund = 6, Codes = 7, Online = 8, Visits = 16, Well = 22, Lucky = 166;
-    const int RoadPatrol = 102, PackBonus = 105, Totals = 112, SwapMeet = 113, Stall = 10001;
+    const int RoadPatrol = 102, PackBonus = 105, Totals = 112, SwapMeet = 113, Stall = 10001, Barter = 10004, HalfMonthSwaps = 20003;
     const string Taken = Activity.AlreadyClaimed, Early = Activity.NotReached, TooMany = Activity.NotThatMany, Over = Activity.Over;
 
     readonly TestPlayer ann;
@@ -189,6 +189,43 @@ public sealed class ActivityTests : ServerTest
         Server.Edit("ann", player => (player.Items[Button], player.Items[Spoon], player.Costumes[PumpkinJudge]) = (1000, 1000, new()));
         foreach (var ware in Page(Stall).info.SkipLast(1)) Assert.Equal("", Claim(Stall, ware.id, choice: 0, ware.times));
         Assert.Equal(0, List().Single(activity => activity.aid == Stall).point);
+    }
+
+    [Theory]
+    [InlineData(HalfMonthSwaps, 8301, 0, 0)] // all that is left to pay with is gold
+    [InlineData(Barter, 8301, 0, 0)]
+    [InlineData(Barter, 8301, 5, 1)]
+    public void Only_swaps_for_the_events_own_tokens_need_a_dot(int swaps, int token, int held, int dot)
+    {
+        Pass(7);
+        Server.Edit("ann", player => player.Items[token] = held);
+        Assert.Equal((dot, ""), (List().Single(activity => activity.aid == swaps).point & 1, Claim(swaps, 1)));
+    }
+
+    [Theory]
+    [InlineData(10005, 8)]
+    [InlineData(10006, 13)]
+    [InlineData(10007, 4)]
+    [InlineData(23002, 13)]
+    [InlineData(Lucky, 13)]
+    public void A_page_names_the_moment_up_to_which_its_goals_can_be_reached(int aid, int lastDay)
+    {
+        Pass(lastDay);
+        long Now() => Clock.Now.ToUnixTimeMilliseconds();
+        var end = Page(aid).endatime;
+        var game = ann.Ask<PBSmallGameUpdateResponse>(new PBSmallGameUpdateRequest()).info.ConvertAll(status => status.time);
+        Assert.InRange(end - Now(), 1, TimeSpan.MillisecondsPerDay);
+        if (aid != Lucky) Assert.Contains(end, game);
+    }
+
+    [Fact]
+    public void A_meal_has_no_dot_while_no_more_stamina_can_be_held()
+    {
+        int Dot() => List().Single(activity => activity.aid == Meal).point & 1;
+        Server.Edit("ann", player => player.Stamina.Count = Supplies.StaminaLimit);
+        Assert.Equal((0, "You can't hold any more stamina."), (Dot(), Claim(Meal, -1)));
+        Server.Edit("ann", player => player.Stamina.Count = Supplies.StaminaLimit - 1);
+        Assert.Equal((1, ""), (Dot(), Claim(Meal, -1)));
     }
 
     [Theory]

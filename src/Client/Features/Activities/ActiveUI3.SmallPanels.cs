@@ -27,7 +27,12 @@ partial class ActiveUI3
         powerGetReward_header.Show(page, times: 0);
         powerGetReward_Btn.NameClaim(PowerGet, -1);
         powerGetReward_Btn.Show(page.info.FirstOrDefault()?.status ?? RowStatus.Pending);
+        ShowRoomForMeal();
     }
+
+    static bool HasRoomForMeal => Supplies.HasRoomForStamina(Client.PlayerInfo.curPower);
+
+    void ShowRoomForMeal() => powerGetReward_Btn.claim.Get<MobUIClickButton>()!.ShowObstacle(HasRoomForMeal ? "" : Dialogs.Text(ItemTexts.StaminaFull));
 
     public void OnOpenHeroGetActivePanel()
     {

@@ -115,6 +115,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     public override void SetPlayerInfo()
     {
+        ShowRoomForMeal();
         ExChangeItemInfo.ShowWhetherPayable(this);
         foreach (var gift in VIP_rewardList.Owner.AllBelow<VIPNewWeekGiftItemInfo>()) gift.ShowWhetherPayable();
     }

@@ -62,7 +62,7 @@ partial class MainBtnUI
     void CheckMeals(long now)
     {
         if (UIManager.Instance.GetHourTime(now) is not (12 or 13 or 18 or 19)) needShowActiveSpr = true;
-        else if (needShowActiveSpr && !ActiveTipsSpr.Enabled)
+        else if (needShowActiveSpr && !ActiveTipsSpr.Enabled && Supplies.HasRoomForStamina(Client.PlayerInfo.curPower))
         {
             ActiveTipsSpr.Enabled = true;
             needShowActiveSpr = false;

@@ -45,6 +45,8 @@ sealed class Meals(GameServer server, Player player, CalendarRun run) : Activity
 
     int MealStatus => Status(Served != null, Served is { } meal && Player.Day.MealsEaten.Contains(meal));
 
+    public override bool HasClaim => base.HasClaim && Supplies.HasRoomForStamina(Player.Stamina.Count);
+
     public override List<PBActivityList> Pages() => [Page([new() { id = -1, status = MealStatus }])];
 
     public override int Claim(PBActivityGetRequest request)
