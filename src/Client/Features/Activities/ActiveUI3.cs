@@ -229,6 +229,8 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         else if (!isNormalActive && type == TYPE_EXCHANGESHOP) InitSpecialExchangeActivePanel();
         else if (!isNormalActive && HasSpecialRows(type)) InitSpecialRewardPanel(type);
         else OpenPanel(type);
+        // The goals of a mini-game end in the evening. At midnight the list comes anew by itself.
+        if (refreshAt == 0 && Page() is { } page && page.endatime > Client.GetSynNowTime()) RefreshAt(page.endatime);
     }
 
     static bool HasSpecialRows(ActivityType type) =>

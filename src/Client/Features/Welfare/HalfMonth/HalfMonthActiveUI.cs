@@ -27,6 +27,9 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     /// <summary>Each list of activities selects the latest day, until the player has chosen a day, claimed something or come back.</summary>
     bool followsToday = true;
 
+    /// <summary>When goals on the shown page can no longer be reached; 0 for never.</summary>
+    long endsAt;
+
     static List<PBActivityEntity> Activities => Cache.mActivityList ?? [];
 
     int LastGroup => FirstGroup + LastDayIndex;
@@ -72,6 +75,13 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         ExChangeItemInfo.ShowWhetherPayable(this);
     }
 
+    protected override void FixedStep()
+    {
+        if (endsAt == 0 || Client.GetSynNowTime() <= endsAt || currentActivityInfo == null) return;
+        endsAt = 0;
+        ActivityTRequest();
+    }
+
     public static bool CheckActiveOpen(int group) => Activities.Exists(activity => GroupOf(activity) == group);
 
     public void ActivityLResponse()
@@ -95,6 +105,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         ShowPage(activiteIndex);
         SetActiveBtns();
         if (pages is [.., var last]) SetEndTime(last.endatime, last.endrtime);
+        endsAt = pages.Where(static page => !HasEnded(page)).Select(static page => page.endatime).DefaultIfEmpty().Min();
         if (activiteIndex == HalfPricePage) SetHalfItemInfo();
         else SetActiveInfo();
     }
