@@ -207,6 +207,20 @@ public sealed class BoardWindowTests : MiniGameWindowTest
     }
 
     [Fact]
+    public void Without_a_spin_the_wheels_button_is_grey_and_says_how_to_earn_one()
+    {
+        OpenBoard().lottery = 0;
+        Board.Resynchronise();
+        game.Press("Btn_RewardLottery");
+        Assert.Equal(Board.OKBtn.mUnEnableColor, Board.OKBtn.mSprite!.color);
+        game.Press("wheelPopup/OKBtn");
+        game.StepUntil(() => game.Texts.Count(text => text == "Each round of the board earns a spin.") == 2);
+        Assert.Empty(game.Server.Sent<PBBigWealthRewardRequest>());
+        game.Push(new PBBigWealthHomeResponse { time = Now + Hour, lottery = 1 });
+        Assert.Equal(Color.White, Board.OKBtn.mSprite.color);
+    }
+
+    [Fact]
     public void A_refused_wheel_spin_frees_its_button()
     {
         OpenBoard();

@@ -42,8 +42,7 @@ partial class MinigamesRoad
         WaitUntil(() => DialUI.CanDownBtn);
         Picture("ten-prizes");
         CheckEqual((10, 450), (RowsOf("tenGrid").Length, Spent));
-        Tap(Screen.PlaceOf(Find("SurplusTimeLabel")));
-        WaitUntil(() => !Sees("tenBackdrop"));
+        Escape("tenBackdrop");
 
         Tap("Btn_Rank");
         Picture("ranking");

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // Tickets, the prize wheel, the shop, achievements and rankings.
 partial class sGame_MonopolyUI
 {
-    const int SpinsLeft = 5958, PointsToEarn = 5959, ScoreToBeRanked = 5962;
+    const int RoundsEarnSpins = 42000, SpinsLeft = 5958, PointsToEarn = 5959, ScoreToBeRanked = 5962;
     const string GoodsPrefix = "ShopItem_";
     const float WheelRest = 1;
 
@@ -77,11 +77,18 @@ partial class sGame_MonopolyUI
         LotterySurplusNum = Value;
         LotterySurplus.text = Dialogs.Text(SpinsLeft, ("$", Value));
         CountTo(LotteryNumChangeLabel, Value);
+        if (wheelCloseBox.Enabled) ShowWhetherWheelTurns();
     }
+
+    void ShowWhetherWheelTurns() => OKBtn.ShowObstacle(LotterySurplusNum < 1 ? Dialogs.Text(RoundsEarnSpins) : "");
 
     void SpinWheel()
     {
-        if (LotterySurplusNum < 1) return;
+        if (LotterySurplusNum < 1)
+        {
+            Dialogs.Tip(RoundsEarnSpins);
+            return;
+        }
         LockWheel(ReplyPatience);
         HoldDiamonds();
         Server.RequestMonopolyLottery();
@@ -89,6 +96,7 @@ partial class sGame_MonopolyUI
 
     void LockWheel(float seconds)
     {
+        OKBtn.unEnableClick = false;
         OKBtn.clickEnabled = wheelCloseBox.Enabled = false;
         CancelScheduled(nameof(UpdateLotteryButton));
         Schedule(nameof(UpdateLotteryButton), seconds);
@@ -98,7 +106,8 @@ partial class sGame_MonopolyUI
     {
         CancelScheduled(nameof(UpdateLotteryButton));
         RevealDiamonds();
-        OKBtn.clickEnabled = wheelCloseBox.Enabled = true;
+        wheelCloseBox.Enabled = true;
+        ShowWhetherWheelTurns();
     }
 
     public void MonopolyLottery(PBBigWealthRewardResponse reply)
