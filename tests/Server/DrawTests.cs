@@ -64,6 +64,22 @@ public sealed class DrawTests : ServerTest
     }
 
     [Fact]
+    public void The_first_hero_whom_the_lanterns_promise_is_a_new_one()
+    {
+        var ann = VeteranPlayer();
+        Server.Edit("ann", player =>
+        {
+            // Of each grade only one is missing.
+            foreach (var grade in DrawOdds.Luxury.Heroes().GroupBy(role => role.mQualityID))
+                foreach (var role in grade.Where(role => !player.Heroes.ContainsKey(role.mID)).Skip(1).ToList())
+                    player.Give(RewardItemType.Hero, role.mID, 1);
+            player.Draws.LuxuryDraws = 0;
+        });
+        var box = ann.Ask<PBBoxOpenResponse>(Paid(Golden, 1)).boxes[0];
+        Assert.Equal((1, 0), (box.type, box.hero_sp));
+    }
+
+    [Fact]
     public void Full_progress_chest_opens_once()
     {
         var ann = VeteranPlayer();

@@ -39,22 +39,24 @@ public sealed record DrawOdds(
 
     /// <param name="guarantee">See <see cref="Guarantee"/>.</param>
     /// <param name="below">Draws a number in [0, n).</param>
-    public Prize Draw(int guarantee, Func<int, int> below)
+    /// <param name="known">Heroes who don't come while there are others of their grade.</param>
+    public Prize Draw(int guarantee, Func<int, int> below, Predicate<int>? known = null)
     {
         var kind = below(100);
-        var role = PickHero(guarantee, below);
+        var role = PickHero(guarantee, below, known);
         if (guarantee > 0 || kind < HeroChance) return new(true, role.mID, 1);
         if (kind < HeroChance + SoulChance) return new(false, role.mSPID, Souls.Least + below(Souls.Most - Souls.Least + 1));
         var (item, count) = Goods[below(Goods.Length)];
         return new(false, item == Rune ? Rune + role.mAwakeID : item, count);
     }
 
-    RoleData PickHero(int leastQuality, Func<int, int> below)
+    RoleData PickHero(int leastQuality, Func<int, int> below, Predicate<int>? known)
     {
         var grades = Array.FindAll(Grades, grade => grade.Quality >= leastQuality);
         var left = below(grades.Sum(grade => grade.Weight));
         var quality = grades.First(grade => (left -= grade.Weight) < 0).Quality;
         var heroes = Heroes().FindAll(role => role.mQualityID == quality);
+        if (known != null && heroes.FindAll(role => !known(role.mID)) is { Count: > 0 } others) heroes = others;
         return heroes[below(heroes.Count)];
     }
 }

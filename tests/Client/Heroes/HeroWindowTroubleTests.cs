@@ -44,6 +44,24 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
     }
 
     [Fact]
+    public void A_press_during_the_results_shows_the_rest_and_the_next_one_goes_on()
+    {
+        game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse
+        {
+            type = 2, free = 1, boxes = [.. Enumerable.Range(0, 10).Select(_ => new PBBox { type = 3, iid = 8001, num = 2 })],
+        });
+        Client.TcpMessage.mBoxHome = new() { top_chou_10_money = 0 };
+        game.Open("RewardUI");
+        game.Press("LuxuryTenBtn");
+        game.StepUntil(() => game.RowsOf("GainItemGrid").Length == 2);
+        game.Press("RewardUI/OKBtn");
+        game.Step(2);
+        Assert.Equal(10, game.RowsOf("GainItemGrid").Length);
+        game.Press("RewardUI/OKBtn");
+        Assert.False(game.Exists("GainItemGrid"));
+    }
+
+    [Fact]
     public void Short_of_diamonds_the_draws_lead_to_the_diamond_shop_and_back()
     {
         Client.TcpMessage.mBoxHome = new() { top_chou_10_money = 1000 };

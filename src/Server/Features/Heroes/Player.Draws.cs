@@ -47,7 +47,9 @@ partial class Player
         {
             // The draw that the tutorial shows is on the house.
             var isLesson = luxury && free && GuidePoint == DrawLesson;
-            boxes.Add(Receive(isLesson ? new(true, FirstGuest, 1) : odds.Draw(luxury ? DrawOdds.Guarantee(Draws.LuxuryDraws) : 0, below)));
+            boxes.Add(Receive(isLesson ? new(true, FirstGuest, 1) : !luxury ? odds.Draw(0, below)
+                // The first hero that the lanterns promise is a new friend.
+                : odds.Draw(DrawOdds.Guarantee(Draws.LuxuryDraws), below, known: Draws.LuxuryDraws == 0 ? Heroes.ContainsKey : null)));
             if (luxury && !isLesson) Draws.LuxuryDraws++;
         }
         Draws.Progress += DrawState.ProgressOf(kind, count);

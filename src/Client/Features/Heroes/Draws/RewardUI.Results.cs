@@ -19,6 +19,9 @@ partial class RewardUI
     /// <summary>All results of the last draw have been shown.</summary>
     [Fresh] public bool isPalyGainItemOver = true;
 
+    /// <summary>The player has pressed on: the rest comes at once, except for heroes' entrances.</summary>
+    bool showsRestAtOnce;
+
     Queue<PBBox> RewardItemList = [];
     int AddItemStartTime;
     RewardHeroInfo? mRewardHeroInfo;
@@ -58,7 +61,7 @@ partial class RewardUI
     {
         var single = boxes.Count == 1;
         RewardItemList = new(boxes);
-        isPalyGainItemOver = false;
+        isPalyGainItemOver = showsRestAtOnce = false;
         AddItemStartTime = 0;
         GainObj.Active = true;
         gainHalo.Replay();
@@ -76,7 +79,11 @@ partial class RewardUI
 
     void CloseResults()
     {
-        if (!isPalyGainItemOver) return;
+        if (!isPalyGainItemOver)
+        {
+            showsRestAtOnce = true;
+            return;
+        }
         GainObj.Active = false;
         // The number that rises beside the chest belongs to the results.
         TextAnimationManager.Opened?.ClearCurrentUIAnimationInfo();
@@ -94,10 +101,14 @@ partial class RewardUI
 
     void PlayShowItemAni()
     {
-        if (isPalyGainItemOver || ++AddItemStartTime <= (mRewardType == Luxury ? GoldDelayTime : MoneyDelayTime)) return;
+        if (isPalyGainItemOver || !showsRestAtOnce && ++AddItemStartTime <= (mRewardType == Luxury ? GoldDelayTime : MoneyDelayTime)) return;
         AddItemStartTime = 0;
         if (RewardItemList.Count == 0) isPalyGainItemOver = true;
-        else if (GetRoleUI.Opened == null) SetRewardItem(RewardItemList.Dequeue());
+        while (GetRoleUI.Opened == null && RewardItemList.TryDequeue(out var result))
+        {
+            SetRewardItem(result);
+            if (!showsRestAtOnce) break;
+        }
     }
 
     void SetRewardItem(PBBox box)

@@ -117,6 +117,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
 
     void Draw(int type, int count, bool free = false)
     {
+        if (!isPalyGainItemOver) showsRestAtOnce = true;
         if (!isRewardOK || !isPalyGainItemOver) return;
         mRewardType = type;
         enlistNum = type == Luxury ? count : 0;
