@@ -136,6 +136,23 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_whom_the_player_has_is_shown_as_the_soul_stones_that_come()
+    {
+        const int Wren = 101;
+        var souls = ShopRules.FragmentsOf(Wren);
+        Client.HeroData.Clear();
+        PBActivityAward award = new() { id = 1, gains = [new() { type = (int)RewardItemType.Hero, iid = Wren, num = 1 }] };
+        Open(TYPE_FINISHPVPNUM, normal: true, Page(award, status: 1));
+        Assert.False(ActiveUI3.Instance.common_rewardList.Owner.GetBelow<ItemBase>() != null);
+        Client.HeroData[Wren] = new() { hid = Wren };
+        Open(TYPE_FINISHPVPNUM, normal: true, Page(award, status: 1));
+        var cell = ActiveUI3.Instance.common_rewardList.Owner.GetBelow<ItemBase>()!;
+        Assert.Equal((souls.Item, $"{souls.Count}"), (cell.itemInfo!.mID, cell.ItemNumLab.text));
+        game.Press("getReward_commonPVP_1");
+        Assert.Equal([RewardCell.Of(souls.Item, souls.Count)], ActiveUI3.Instance.CurrentClaim.Granted());
+    }
+
+    [Fact]
     public void A_second_press_sends_nothing_and_an_answer_after_closing_shows_nothing()
     {
         Open(TYPE_FINISHPVPNUM, normal: true, Page(new() { id = 1, gains = [Scrolls(2)] }, status: 1));

@@ -138,7 +138,7 @@ partial class ActiveUI3
     /// <summary>A chosen hero is presented instead.</summary>
     void ShowRewardMovePanel(List<ActiveTaskReward> rewards)
     {
-        if (CurrentClaim.IsChoice && rewards is [{ mType: (int)RewardItemType.Hero }]) return;
+        if (CurrentClaim is { IsChoice: true, IsHeroOnly: true }) return;
         Fly(rewards);
     }
 

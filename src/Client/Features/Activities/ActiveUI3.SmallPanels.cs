@@ -76,7 +76,7 @@ partial class ActiveUI3
     {
         if (Page()?.info is not [var fund, ..] || SingleRechargeTable.Instance.GetSingleRechargeInfo(fund.id) is not { } gift) return;
         ui_FirstChargePanel.Active = true;
-        firstCharge_rewardList.Show(gift.mRewardList, FirstRecharge);
+        firstCharge_rewardList.Show(gift.mRewardList, FirstRecharge, taken: fund.status == RowStatus.Claimed);
         firstCharge_buttons.NameClaim(FirstRecharge, gift.mId);
         firstCharge_buttons.NameGo("RechargeBtn");
         firstCharge_buttons.Show(fund.status);

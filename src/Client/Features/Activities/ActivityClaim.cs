@@ -26,8 +26,9 @@ public sealed class ActivityClaim
 
     int indexOfChooseReward = -1, getNum = 1;
     bool hasHeroInBag;
+    List<ActiveTaskReward> granted = [];
 
-    public List<ActiveTaskReward> Rewards { get; private set; } = [];
+    List<ActiveTaskReward> rewards = [];
 
     public bool IsChoice => indexOfChooseReward >= 0;
 
@@ -92,12 +93,11 @@ public sealed class ActivityClaim
         }
     }
 
-    /// <summary>The rewards, or the chosen one, times the count.</summary>
-    public List<ActiveTaskReward> Granted() =>
-    [
-        .. Rewards.Where((reward, index) => reward.mType != -1 && (!IsChoice || index == indexOfChooseReward))
-            .Select(reward => reward with { mNum = reward.mNum * getNum }),
-    ];
+    /// <summary>One hero, whose presentation takes the place of other news.</summary>
+    public bool IsHeroOnly => Taken().ToList() is [{ mType: (int)RewardItemType.Hero }];
+
+    /// <summary>The rewards, or the chosen one, times the count, as they were given.</summary>
+    public List<ActiveTaskReward> Granted() => [.. granted];
 
     /// <summary>Presents the first hero among what was granted; one who was there before turns into soul stones.</summary>
     public void ShowHeroGetEffect()
@@ -117,15 +117,20 @@ public sealed class ActivityClaim
             send(index, count);
         });
 
+    IEnumerable<ActiveTaskReward> Taken() =>
+        rewards.Where((reward, index) => reward.mType != -1 && (!IsChoice || index == indexOfChooseReward))
+            .Select(reward => reward with { mNum = reward.mNum * getNum });
+
     // The hero arrives before the answer, so whether they are new has to be noted now.
     void Begin(List<ActiveTaskReward> rewards, int choice, int count)
     {
-        Rewards = rewards;
+        this.rewards = rewards;
         indexOfChooseReward = choice;
         getNum = count;
+        granted = [.. Taken().Select(RewardCell.AsGiven)];
         hasHeroInBag = FirstHero() is { } hero && GameClient.Instance.HeroData.ContainsKey(hero.mID);
     }
 
     RoleData? FirstHero() =>
-        Granted().Find(static reward => reward.mType == (int)RewardItemType.Hero) is { } hero ? RoleTable.Instance.getRoleData(hero.mId) : null;
+        Taken().FirstOrDefault(static reward => reward.mType == (int)RewardItemType.Hero) is { } hero ? RoleTable.Instance.getRoleData(hero.mId) : null;
 }

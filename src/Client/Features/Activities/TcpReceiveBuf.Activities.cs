@@ -163,7 +163,7 @@ partial class TcpReceiveBuf
             && LoginRewardInfoTable.Instance.GetLoginRewardInfo(hub.clickRewardID) is { mGetType: 0 or 1 } day)
         {
             if (day.mGetType == 1) UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
-            else ActiveUI3.ShowRewardPopup(hub.CurrentClaim.Rewards);
+            else ActiveUI3.ShowRewardPopup(hub.CurrentClaim.Granted());
             hub.CurrentClaim.ShowHeroGetEffect();
         }
         Dialogs.Tip(EnjoyReward);

@@ -79,6 +79,19 @@ public sealed class RewardCell : Component
         _ => ItemOf(reward)?.mItemName,
     } ?? "";
 
+    /// <summary>What the player gets: a hero or costume whom they have already comes as soul stones or pieces.</summary>
+    public static ActiveTaskReward AsGiven(ActiveTaskReward reward)
+    {
+        var isKnown = (RewardItemType)reward.mType switch
+        {
+            RewardItemType.Hero => GameClient.Instance.HeroData.ContainsKey(reward.mId),
+            RewardItemType.Fashion => TcpMessageManage.Instance.fashionDic.ContainsKey(reward.mId),
+            _ => false,
+        };
+        return isKnown && ShopRules.FragmentsOf(reward.mId) is ( > 0, > 0) instead
+            ? Of(instead.Item, instead.Count * Math.Max(reward.mNum, 1)) : reward;
+    }
+
     static string PrefabOf(ActiveTaskReward reward) => (RewardItemType)reward.mType switch
     {
         RewardItemType.Hero => "RoleHead",

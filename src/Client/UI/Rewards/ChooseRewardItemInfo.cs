@@ -12,7 +12,7 @@ public sealed class ChooseRewardItemInfo : Component
     {
         checkObj.Active = false;
         if (reward.mType == -1) return;
-        nameLab.text = RewardCell.NameOf(reward);
+        nameLab.text = RewardCell.NameOf(reward) + Wares.Known(Wares.KnownTag, reward.mId);
         var icon = RewardCell.Make(itemBase, reward, $"reward_choose_{reward.mType}_{reward.mId}", drag: false);
         // What is held for its tip counts as chosen all the same.
         if (icon.Get<MobUIClickButton>() is { } button) button.mSendPressObj = button.mOnDragObj = Owner;

@@ -56,6 +56,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
 
         reward_list.ClearActivedChild();
         var shown = rewardList.FindAll(static reward => reward.mType != -1);
+        if (showCloseBtn && !claimed) shown = shown.ConvertAll(RewardCell.AsGiven);
         var count = shown.Count;
         foreach (var reward in shown)
         {

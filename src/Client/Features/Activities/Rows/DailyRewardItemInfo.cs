@@ -15,7 +15,7 @@ public sealed class DailyRewardItemInfo : Component
     {
         CurrentInfo = rewardInfo;
         l_tips.text = Dialogs.Text(RowTexts.Day, ("#", index));
-        SetRewardList(rewardInfo);
+        SetRewardList(rewardInfo, taken: type == RowStatus.Claimed);
         buttons?.NameClaim("login", rewardInfo.id);
         ChangeButtonStyle(type);
     }
@@ -23,14 +23,14 @@ public sealed class DailyRewardItemInfo : Component
     public void InitServerPvpItem(PBActivityAward rewardInfo)
     {
         l_tips.text = rewardInfo.extstr;
-        SetRewardList(rewardInfo);
+        SetRewardList(rewardInfo, taken: false);
     }
 
     public void ChangeButtonStyle(int type) => buttons?.Show(type);
 
-    void SetRewardList(PBActivityAward rewardInfo)
+    void SetRewardList(PBActivityAward rewardInfo, bool taken)
     {
-        var count = g_rewardList.Show(rewardInfo.gains, "login");
+        var count = g_rewardList.Show(rewardInfo.gains, "login", taken);
         l_chooseTip?.text = rewardInfo.extint == 1 ? RowTexts.ChooseOne(count) : "";
     }
 }

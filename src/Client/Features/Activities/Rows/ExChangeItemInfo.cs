@@ -24,7 +24,8 @@ public sealed class ExChangeItemInfo : Component
     {
         CurrentInfo = info;
         g_leftGrid.Show(info.costs, "exchange");
-        var gains = g_rightGrid.Show(info.gains, "exchange");
+        // A costume that the player has isn't sold again.
+        var gains = g_rightGrid.Show(info.gains, "exchange", taken: type == RowStatus.Claimed || ActivityClaim.ObstacleTo(info) == Texts.CostumeOwned);
         l_use.text = Dialogs.Text(Give);
         l_exchangeTo.text = Dialogs.Text(Get) + (info.extint == 1 ? RowTexts.ChooseOne(gains) : "");
         discount_tips.text = RowTexts.Discount(info.discount);

@@ -42,7 +42,7 @@ public sealed class RechargeRewardItemInfo : Component
     /// <param name="type">A <see cref="RowStatus"/>.</param>
     public void InitRewardItemInfo(ActivityType activity, PBActivityAward info, int lastTime, int type)
     {
-        g_ItemList.Show(info.gains, "recharge");
+        g_ItemList.Show(info.gains, "recharge", taken: type == RowStatus.Claimed);
         ShowTag(activity is TYPE_SINGLERECHARGENUM or TYPE_SUMRECHARGE && info.extint != 0);
         ShowGoal(activity, info, lastTime, type);
         if (activity == TYPE_DIAMONDCOST) l_numOfRecharge.text = "";
@@ -54,7 +54,7 @@ public sealed class RechargeRewardItemInfo : Component
     public void InitSpecialActiveInfo(PBActivityAward info, int lastTime, int btn_type, int activity_type, int pageNum, bool needTellType)
     {
         var activity = (ActivityType)activity_type;
-        var cells = g_ItemList.Show(info.gains, "recharge");
+        var cells = g_ItemList.Show(info.gains, "recharge", taken: btn_type == RowStatus.Claimed);
         if (KeyOf(activity) is not { } key)
         {
             SetBtnStatus(btn_type);
@@ -92,7 +92,7 @@ public sealed class RechargeRewardItemInfo : Component
             : !needsTopUp || launch.recharge >= info.mNumOfRecharge ? RowStatus.Claimable
             : launch.state == 1 ? RowStatus.Pending : RowStatus.Expired);
         ShowTag(info.mGetType == 1);
-        g_ItemList.Show(info.mRewardList, "startGameDaily");
+        g_ItemList.Show(info.mRewardList, "startGameDaily", taken: status == RowStatus.Claimed);
         buttons.NameClaim("startGameDaily", info.mID);
         buttons.NameGo("RechargeBtn", TopUp);
     }

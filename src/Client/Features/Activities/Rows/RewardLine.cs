@@ -9,8 +9,9 @@ public sealed class RewardLine : Component
     [FromLayout] bool centred;
 
     /// <param name="word">Stands in the cells' names: "reward_login_3_8001".</param>
+    /// <param name="taken">The player has them already, so a hero among them may have been new.</param>
     /// <returns>How many cells there are.</returns>
-    public int Show(IEnumerable<ActiveTaskReward> rewards, string word)
+    public int Show(IEnumerable<ActiveTaskReward> rewards, string word, bool taken = false)
     {
         var shown = rewards.Where(static reward => reward.mType != -1).ToList();
         while (Owner.Children.Count < shown.Count) new SceneObject("", Owner) { Layer = Owner.Layer }.Add<RewardCell>();
@@ -22,10 +23,11 @@ public sealed class RewardLine : Component
             cell.Name = $"reward_{word}_{reward.mType}_{reward.mId}";
             cell.Position = new((index - (centred ? (shown.Count - 1) / 2f : 0)) * step, 0, 0);
             cell.Scale = new(cellScale, cellScale, 1);
-            cell.Get<RewardCell>()!.Show(reward);
+            cell.Get<RewardCell>()!.Show(taken ? reward : RewardCell.AsGiven(reward));
         }
         return shown.Count;
     }
 
-    public int Show(IEnumerable<PBActivityItem> items, string word) => Show(ActivityClaim.ChangePBActivityItemToActiveTaskReward(items), word);
+    public int Show(IEnumerable<PBActivityItem> items, string word, bool taken = false) =>
+        Show(ActivityClaim.ChangePBActivityItemToActiveTaskReward(items), word, taken);
 }

@@ -18,7 +18,7 @@ public sealed class TextItemInfo : Component
         var goal = info.mCondition;
         var state = client.TcpMessage.mLaunchResponse?.state;
         l_taskContent.text = info.mTaskName;
-        rewardListGrid.Show(info.mRewardList, "startGameTask");
+        rewardListGrid.Show(info.mRewardList, "startGameTask", taken: status == RowStatus.Claimed);
         buttons.NameClaim("startGameTask", info.mID);
 
         var way = WayOf(type);

@@ -15,7 +15,7 @@ public sealed class VIPDailyItemInfo : Component
     {
         CurrentInfo = info;
         l_tips.text = Dialogs.Text(VipLevel, ("#", info.mVIPLevel));
-        g_RewardList.Show(info.mRewardList, "vipDaily");
+        g_RewardList.Show(info.mRewardList, "vipDaily", taken: type == RowStatus.Claimed);
         buttons.NameClaim("VIPDaily", info.mVIPLevel);
         buttons.NameGo("RechargeBtn");
         ChangeButtonStyle(type);

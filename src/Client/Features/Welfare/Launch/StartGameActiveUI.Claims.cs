@@ -13,7 +13,7 @@ partial class StartGameActiveUI
                 if (dailyRewardDic.GetValueOrDefault(reply.id) is { Alive: true } cell
                     && StartGameDailyTable.Instance.GetStartGameDailyInfo(reply.id) is { } row)
                     cell.InitStartGameActiveItemInfo(row, LaunchRules.Taken);
-                if (select >= 0 && claim.Rewards is [{ mType: (int)RewardItemType.Hero }]) claim.ShowHeroGetEffect();
+                if (select >= 0 && claim.IsHeroOnly) claim.ShowHeroGetEffect();
                 else ShowGainPanel(claim.Granted(), "");
                 break;
             case LaunchClaim.Task:
