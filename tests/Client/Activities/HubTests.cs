@@ -153,6 +153,21 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
+    public void All_gifts_for_playing_count_down_while_their_page_is_open()
+    {
+        PBActivityList page = new() { endatime = Client.GetSynNowTime() + 60_000 };
+        foreach (var gift in (int[])[1, 2, 3])
+        {
+            page.info.Add(new() { id = gift });
+            page.awards.Add(new() { id = gift, extint = 60, gains = [Scrolls(1)] });
+        }
+        Open(TYPE_ONLINEREWARD, normal: true, page);
+        string[] Shown() => [.. ActiveUI3.Instance.Owner.AllBelow<RechargeRewardItemInfo>().Select(row => row.l_rechargeNum.text[^5..])];
+        game.StepUntil(() => Shown()[0] == "00:50");
+        Assert.Equal(["00:50", "05:50", "15:50"], Shown());
+    }
+
+    [Fact]
     public void A_second_press_sends_nothing_and_an_answer_after_closing_shows_nothing()
     {
         Open(TYPE_FINISHPVPNUM, normal: true, Page(new() { id = 1, gains = [Scrolls(2)] }, status: 1));

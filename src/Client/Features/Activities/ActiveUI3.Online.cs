@@ -3,6 +3,8 @@ namespace Veloria.Client;
 // Rewards for the time spent in the game today. The home screen counts down to the next one too.
 partial class ActiveUI3
 {
+    const long Minute = 60_000;
+
     [FromLayout] SceneObject ui_onlineRewardPanel = null!;
     [FromLayout] ActivityHeader online_header = null!;
     [FromLayout] UIGrid online_itemGrid = null!;
@@ -38,11 +40,18 @@ partial class ActiveUI3
         online_header.Show(page, times: 0);
         var funds = SortButtonStyle(page.info);
         var counted = funds is [{ status: RowStatus.Pending } first, ..] ? first : null;
+        var minutesOfNext = MinutesOf(funds.Find(static fund => fund.status != RowStatus.Claimed)?.id ?? 0);
         FillRows(online_itemGrid, online_rewardPrefabs, WithAwards(page, funds), static entry => $"online_item_{entry.Award.id}",
-            (row, entry) => row.InitOnlineRewardinfo(entry.Award, entry.Fund.status, page.endatime, needCount: entry.Fund == counted));
+            (row, entry) => row.InitOnlineRewardinfo(entry.Award, entry.Fund.status, DueOf(entry.Award.id)));
         SetShownRedPoint(HasClaim(page));
         if (counted != null) RefreshAt(page.endatime);
+
+        // The page names the moment of the next gift only.
+        long DueOf(int gift) => page.endatime + (MinutesOf(gift) - minutesOfNext) * Minute;
     }
+
+    /// <summary>How long one has to play for a gift.</summary>
+    static long MinutesOf(int gift) => OnlineRewardTable.Instance.GetOnlineRewardInfo(gift)?.mOnlineTime ?? 0;
 
     public void ClaimOnlineReward() => Dialogs.Ask(server => server.ActivityOnlineRewardRequest(OnlineReward_aid));
 

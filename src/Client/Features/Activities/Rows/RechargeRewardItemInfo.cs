@@ -66,17 +66,19 @@ public sealed class RechargeRewardItemInfo : Component
         if (needTellType) buttons.claim.Name = $"{ClaimName.TypedPrefix}{key}_{info.id}_{activity_type}_{pageNum}";
     }
 
-    /// <param name="timeCount">When the reward is due; counted down to with <paramref name="needCount"/>.</param>
-    public void InitOnlineRewardinfo(PBActivityAward info, int type, long timeCount, bool needCount)
+    /// <param name="due">From then on the reward only waits for those before it.</param>
+    public void InitOnlineRewardinfo(PBActivityAward info, int type, long due)
     {
-        static string Waiting(int seconds) => Dialogs.Text(PlayFor) + UIManager.Instance.GetHourCountDownTime(seconds);
-
         g_ItemList.Show(info.gains, "online");
         ShowTag(false);
         var countdown = l_rechargeNum.Owner.GetOrAdd<Countdown>();
         countdown.Stop();
-        l_rechargeNum.text = type != RowStatus.Pending ? "" : info.extint > 0 ? Waiting(info.extint * 60) : Dialogs.Text(AfterTheOneBefore);
-        if (needCount) countdown.Until(timeCount, Waiting);
+        if (type != RowStatus.Pending) l_rechargeNum.text = "";
+        else
+        {
+            countdown.Until(due, static seconds => seconds < 1 ? Dialogs.Text(AfterTheOneBefore)
+                : Dialogs.Text(PlayFor) + UIManager.Instance.GetHourCountDownTime(seconds));
+        }
         buttons.NameClaim("online", info.id);
         SetBtnStatus(type);
     }
