@@ -5,6 +5,9 @@ public sealed class RewardLine : Component
 {
     [FromLayout] float step = 70, cellScale = 0.7f;
 
+    /// <summary>The height of an item's count. In a small cell it has to be larger to be read.</summary>
+    [FromLayout] float countSize = 23;
+
     /// <summary>The line's place is its middle, not its first cell.</summary>
     [FromLayout] bool centred;
 
@@ -24,6 +27,7 @@ public sealed class RewardLine : Component
             cell.Position = new((index - (centred ? (shown.Count - 1) / 2f : 0)) * step, 0, 0);
             cell.Scale = new(cellScale, cellScale, 1);
             cell.Get<RewardCell>()!.Show(taken ? reward : RewardCell.AsGiven(reward));
+            cell.GetBelow<ItemBase>()?.ItemNumLab.Owner.Scale = new(countSize, countSize, 1);
         }
         return shown.Count;
     }
