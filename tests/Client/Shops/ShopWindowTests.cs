@@ -29,6 +29,17 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_costume_and_its_pieces_show_whom_they_fit()
+    {
+        foreach (var goods in (int[])[10102, 101020])
+        {
+            var wearer = RewardCell.Make(UIManager.UIManagerObj, RewardCell.Of(goods, 1)).FindDeep("wearer")!;
+            Assert.Equal((true, "S-101"), (wearer.Active, wearer.Get<UISprite>()!.spriteName));
+        }
+        Assert.False(RewardCell.Make(UIManager.UIManagerObj, RewardCell.Of(9001, 1)).FindDeep("wearer")!.Active);
+    }
+
+    [Fact]
     public void A_hidden_ware_keeps_its_position_and_a_purchase_under_way_blocks_the_next()
     {
         Client.MoneyData[mMoneyType.MONEY_SOUL_STONE] = 8;

@@ -137,6 +137,8 @@ public sealed partial class FashionUI : UIBase<FashionUI>
                 cell.InitBase(costume, 0, needTips: false, needDrag: false);
                 cell.SetGray();
             }
+            // All of them fit the hero in the mirror.
+            place.Show("wearer", false);
             place.Show("ready", costume != null && Client.CanSew(costume));
         }, static costume => CellName(costume?.mId ?? 0));
         SetEquipBtnStatus();

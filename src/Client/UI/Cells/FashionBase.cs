@@ -9,6 +9,9 @@ public sealed class FashionBase : WornCell
     /// <summary>The word on the badge.</summary>
     [FromLayout] UILabel tipsLabel = null!;
 
+    /// <summary>The head of the hero whom the costume fits: many have the same picture.</summary>
+    [FromLayout] UISprite wearer = null!;
+
     /// <summary>The costume shown last.</summary>
     [Keep] int fashionId;
 
@@ -31,6 +34,12 @@ public sealed class FashionBase : WornCell
         Finish(needTips, needDrag);
     }
 
+    public override void SetEmpty(bool canFill = true)
+    {
+        base.SetEmpty(canFill);
+        wearer.ShowWearer(null);
+    }
+
     /// <summary>A hero's own looks.</summary>
     public void SetDefault(int roleId, bool needTips, bool needDrag)
     {
@@ -40,6 +49,7 @@ public sealed class FashionBase : WornCell
             SetIcon(icon, clothes.mAtlasName, Digits(clothes.mIcon));
             border.spriteName = FrameOf(0);
         }
+        wearer.ShowWearer(null);
         Finish(needTips, needDrag);
     }
 
@@ -48,6 +58,7 @@ public sealed class FashionBase : WornCell
         fashionId = costume.mId;
         SetIcon(icon, Digits(costume.mIconId));
         border.spriteName = FrameOf(costume.mQuality);
+        wearer.ShowWearer(costume);
     }
 
     void Finish(bool needTips, bool needDrag)

@@ -15,12 +15,13 @@ partial class ItemBase
         SetItemSpr(item);
         SetItemTypeSpr(item);
         SetItemBackSpr(item);
+        wearer.ShowWearer(item.mItemType == ItemType.Item_FashionPatch ? FashionTable.Instance.GetFashionById(item.mItemTypeData) : null);
     }
 
     void SetUnknown()
     {
         ItemSprite.spriteName = "";
-        ItemTypeSprite.Enabled = QuailtyPic.Enabled = false;
+        ItemTypeSprite.Enabled = QuailtyPic.Enabled = wearer.Owner.Active = false;
         ItemBackSpreite.spriteName = MissingFrame;
     }
 

@@ -35,6 +35,9 @@ public sealed partial class ItemBase : IconCell
     /// <summary>The quality of the hero that a fragment belongs to.</summary>
     public UISprite QuailtyPic = null!;
 
+    /// <summary>The head of the hero for whom pieces make a costume.</summary>
+    [FromLayout] UISprite wearer = null!;
+
     public ItemInfo? itemInfo;
 
     /// <summary>A tag with a text, a rate, and the mark of a chosen cell.</summary>

@@ -17,6 +17,13 @@ public static class Pictures
         sprite.MakePixelPerfect();
     }
 
+    /// <summary>The round head of the hero whom a costume fits; without a costume it is hidden.</summary>
+    public static void ShowWearer(this UISprite sprite, FashionInfo? costume)
+    {
+        sprite.Owner.Active = costume != null;
+        if (costume != null) sprite.SetHead(RoleTable.Instance.getRoleData(costume.heroId)?.mHeadID ?? 0, "Clip");
+    }
+
     /// <summary>A player's portrait: the round head and the frame around it, both in their own sizes.</summary>
     public static void SetPortrait(UISprite head, UISprite frame, int icon, int frameId)
     {

@@ -16,7 +16,7 @@ public abstract class WornCell : IconCell
 
     /// <summary>A free place.</summary>
     /// <param name="canFill">A press fills it: it shows a plus.</param>
-    public void SetEmpty(bool canFill = true)
+    public virtual void SetEmpty(bool canFill = true)
     {
         SetEmptyIcon(icon);
         if (!canFill) icon.color = Color.Clear;

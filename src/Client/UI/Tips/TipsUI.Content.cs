@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class TipsUI
 {
     const int Held = 213, HeldMoney = 476, HeldEnergy = 5091;
-    const int EnergyItem = 9009;
+    const int EnergyItem = 9009, SewnFor = 23004;
     const float CustomSide = 60;
 
     void SetContent()
@@ -86,7 +86,8 @@ partial class TipsUI
         if (FashionTable.Instance.GetFashionById(Asked.mFashionID) is not { } costume) return;
         ShowIcon(FashionGo);
         FashionGo.InitBase(costume, 0, needTips: false, needDrag: false);
-        SetTexts(costume.mName, costume.mDes);
+        var hero = RoleTable.Instance.getRoleData(costume.heroId)?.mName;
+        SetTexts(costume.mName, $"{costume.mDes}\n{Dialogs.Text(SewnFor, ("_Hero", hero ?? ""))}");
     }
 
     void SetPet()
