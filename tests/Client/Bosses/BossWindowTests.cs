@@ -156,6 +156,7 @@ public sealed class BossWindowTests : IDisposable
         HeadlessGame.SetHour(11);
         GameClient.Instance.PlayerInfo.bosscount = 2;
         OpenDetails();
+        TcpMessageManage.Instance.WorldBoss!.end = long.MaxValue;
         game.Press("doublePlayingBtn");
         HeadlessGame.SetHour(12);
         game.Press("SetRoleReadyUI/StartFight");

@@ -26,10 +26,29 @@ public sealed class PreBattleTests : HeroWindowTest
     T Sent<T>() where T : new() => Assert.Single(game.Server.Sent<T>());
 
     [Theory]
+    [InlineData(Ready_Daily, "Midnight! This place is closed today.")]
+    [InlineData(Ready_PVE, "Midnight! This place is closed today.")]
+    [InlineData(Ready_WorldBoss, "This boss has gone home.")]
+    public void A_place_that_closes_before_the_start_leads_the_team_back(ReadyType mode, string tip)
+    {
+        game.Clock.Now = new(2026, 6, 1, 11, 59, 0, TimeSpan.Zero); // a Monday
+        HeadlessGame.SetHour(23);
+        (Client.SelDungeonID, Client.DailyChallengeType) = (22101, 1);
+        Client.TcpMessage.WorldBoss = new() { end = Client.GetSynNowTime() + 60_000 };
+        Open(mode);
+        game.Step(10);
+        Assert.True(game.Exists("SetRoleReadyUI"));
+        game.Clock.Now += TimeSpan.FromMinutes(1);
+        game.Step(10);
+        Assert.Equal((false, true), (game.Exists("SetRoleReadyUI"), game.Exists("MainBtnUI")));
+        Assert.Contains(tip, game.Texts);
+    }
+
+    [Theory]
     [InlineData(Ready_PVE, "10203 101,108 0", 1)]
     [InlineData(Ready_Grimhold, "10203 101,108 55", 1)]
     [InlineData(Ready_PVP, "bo 0", 0)]
-    [InlineData(Ready_Daily, "4 2 3", 1)]
+    [InlineData(Ready_Daily, "4 1 3", 1)]
     [InlineData(Ready_WorldBoss, "31999 cy 9 2", 1)]
     [InlineData(Ready_Guild, "11", 1)]
     [InlineData(Ready_Tower, "11313", 0)]
@@ -39,8 +58,8 @@ public sealed class PreBattleTests : HeroWindowTest
     public void Each_mode_sends_its_own_request_behind_the_waiting_box(ReadyType mode, string request, int storedLead)
     {
         HeadlessGame.AddRows(WorldBossTable.Instance, "mID=77 mDungeonID=31999");
-        Client.TcpMessage.WorldBoss = new() { boss = 77, pid = "cy", level = 9 };
-        (Client.SelDungeonID, Client.DailyChallengeType, Client.DailyChallengeHard) = (10203, 2, 3);
+        Client.TcpMessage.WorldBoss = new() { boss = 77, pid = "cy", level = 9, end = long.MaxValue };
+        (Client.SelDungeonID, Client.DailyChallengeType, Client.DailyChallengeHard) = (10203, 1, 3);
         Client.mRunFightType = RunFightType.RunFightType_Quick;
         Client.FightTarget = new()
         {
@@ -95,7 +114,7 @@ public sealed class PreBattleTests : HeroWindowTest
     [InlineData(Ready_Pet, eFightType.FightType_Pet)]
     public void A_granted_start_launches_the_modes_fight_with_the_lead_hero(ReadyType mode, eFightType fight)
     {
-        Client.SelDungeonID = Campaign.FirstNormal;
+        (Client.SelDungeonID, Client.DailyChallengeType) = (Campaign.FirstNormal, 1);
         Client.FightTarget = new() { GuildStage = Campaign.FirstNormal, IsOnDungeonReadyUI = true, NeedOpenFightReadyUI = true };
         Client.mNeedRecordFight = true;
         Open(mode);

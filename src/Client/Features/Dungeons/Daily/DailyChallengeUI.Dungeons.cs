@@ -16,6 +16,7 @@ partial class DailyChallengeUI
 
     /// <summary>The challenge whose levels are listed.</summary>
     int listedChallenge;
+    readonly ClosingTime closing = new();
 
     static readonly PressTable<DailyChallengeUI> dailyReleases = new PressTable<DailyChallengeUI>()
         .On("addNumBtn", static ui => ui.OpenBuyNum())
@@ -67,6 +68,7 @@ partial class DailyChallengeUI
     void ShowChallengeDetails(int CDInfoID)
     {
         listedChallenge = CDInfoID;
+        closing.WatchChallenge(CDInfoID);
         ChallengeDetails.Active = true;
         detailsTitle.text = DailyDeungeItem.TitleOf(CDInfoID);
         DetailsGrid.Fill(DetailsItem, ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID),

@@ -94,7 +94,11 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         return () => currentState = page;
     }
 
-    protected override void FixedStep() => Client.FollowContest();
+    protected override void FixedStep()
+    {
+        Client.FollowContest();
+        if (ChallengeDetails.Active && closing.HasCome()) ChallengeDetails.Active = false;
+    }
 
     void IsShowLock()
     {

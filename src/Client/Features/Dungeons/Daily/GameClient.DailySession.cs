@@ -6,7 +6,7 @@ partial class GameClient
     void RenewDailyAttempts()
     {
         TcpMessageManage.Instance.mSpecialFightDic.Clear();
-        TryTrainUI.Opened?.OpenWindow();
+        if (TryTrainUI.Opened != null) CheckSFightType(FightTarget.Trial);
         if (Gates.IsOpen(OpenUILevel.DAILY_CHALLENGE)) AskForDailyDungeons();
         if (Gates.IsOpen(OpenUILevel.DIAMOND_DUNGEON)) AskForBook();
     }

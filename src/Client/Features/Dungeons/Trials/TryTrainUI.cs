@@ -24,6 +24,8 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     PBSFightHomeResponse mSFightHome = new();
     long SFightCDTime;
 
+    readonly ClosingTime closing = new();
+
     static readonly PressTable<TryTrainUI> presses = new PressTable<TryTrainUI>()
         .OnPrefix<int>("TryItemObj_", static (_, id, cell) => TipsMesManager.Instance.OpenItemTips(id, cell, TipsUIType.T_TipsDef));
 
@@ -62,6 +64,8 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     {
         UIManager.Instance.CloseUI(UIName.WAITING_UI);
         DailyChallengeUI.Opened?.MakeRoom();
+        // At midnight it opens anew while the player looks at it.
+        var choice = isOpen ? RememberChoice() : null;
         base.OpenWindow();
         TryTrainTipsObj.Active = false;
         SelectDifficultyObj.Close(false);
@@ -77,6 +81,7 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         SlideBtnUI.OpenFor(this, SlideDepth);
         // The records go at midnight.
         if (!IsKnown(Client.FightTarget.Trial)) Client.CheckSFightType(Client.FightTarget.Trial);
+        choice?.Invoke();
     }
 
     public override void CloseWindow()
@@ -96,12 +101,15 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     public override Action? RememberChoice()
     {
         var trial = mSFightHome.type;
-        return SelectDifficultyObj.Owner.Active ? () => Choose(Records.GetValueOrDefault(trial)) : null;
+        return SelectDifficultyObj.Owner.Active
+            ? () => { if (Trials.IsOpenOn(trial, UIManager.Instance.NowWeek())) Choose(Records.GetValueOrDefault(trial)); }
+            : null;
     }
 
     protected override void FixedStep()
     {
         base.FixedStep();
+        if (SelectDifficultyObj.Owner.Active && closing.HasCome()) SelectDifficultyObj.Close(true);
         if (SFightCDTime > 0 && TrialSide.CoolDown(mSFightHome) is var seconds && seconds != SFightCDTime) ShowCoolDown(seconds);
     }
 
@@ -118,6 +126,7 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     {
         SelectDifficultyObj.Open(false);
         mSFightHome = home;
+        closing.WatchTrial(trial.mID);
         chosenName.text = trial.mSFightName;
         DungeonList.Fill(difficultyButton, trial.mSFightIDList.Index(), static (button, entry) =>
         {
