@@ -16,6 +16,9 @@ public static class ExplorationRules
     /// <summary>The <see cref="ExploreCost.mCostType"/> that isn't diamonds.</summary>
     public const int CostsEnergy = 0;
 
+    /// <summary>What the shortest stay costs.</summary>
+    public static int LeastEnergy => ExploreCostTable.Instance.GetExploreCost(CostCode(kind: 0, length: 0))?.mCostNum ?? 0;
+
     /// <param name="kind">0 to 2, like the length.</param>
     public static int CostCode(int kind, int length) => 11 + 10 * kind + length;
 

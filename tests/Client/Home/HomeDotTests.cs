@@ -71,6 +71,23 @@ public sealed class HomeDotTests : IDisposable
         game.StepUntil(() => RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.MYSTICSL], limit: 30);
     }
 
+    [Theory]
+    [InlineData(4, false, true)]
+    [InlineData(3, false, false)]
+    [InlineData(4, true, false)]
+    public void A_free_map_lights_the_challenge_while_somebody_can_set_out(int energy, bool allAway, bool dot)
+    {
+        RedPointManager.Instance.InitPoint();
+        Client.PlayerInfo.vim = energy;
+        var away = allAway ? Client.HeroData.Keys.ToArray() : [];
+        Client.TcpMessage.mMysticalResponse = new()
+        {
+            mystical = [new() { clear = 1 }, .. away.Select(static hero => new PBMystical { clear = 1, consume = 11, hero = hero, overTime = long.MaxValue })],
+        };
+        game.Step(2);
+        Assert.Equal(dot, RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.MYSTICSL]);
+    }
+
     [Theory] // the hour at the start, the hour now
     [InlineData(12, 13, false)] // not armed: the player came in the middle of it
     [InlineData(11, 12, true)]

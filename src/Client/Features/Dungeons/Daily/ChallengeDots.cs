@@ -41,19 +41,25 @@ public static class ChallengeDots
 
     public static void CheckMysticalRedPoint() => Set(MYSTICSL, ExplorationWaits(), Dots.SetMysticalSpr);
 
-    /// <summary>Once a fixed step: lights the dot as soon as an explorer is back.</summary>
+    /// <summary>Once a fixed step: the dot follows explorers on their way, and energy.</summary>
     public static void FollowExplorers()
     {
-        if (!Dots.ClientRedPointList[(int)MYSTICSL] && ExplorationWaits()) CheckMysticalRedPoint();
+        if (Dots.ClientRedPointList[(int)MYSTICSL] != ExplorationWaits()) CheckMysticalRedPoint();
     }
 
+    /// <summary>An explorer is back, or somebody can set out.</summary>
     static bool ExplorationWaits()
     {
         if (Cache.mMysticalResponse is not { } maps) return false;
         var now = GameClient.Instance.GetSynNowTime();
+        var (free, away) = (0, 0);
         foreach (var map in maps.mystical)
-            if (map.overTime != 0 && map.overTime <= now || map is { clear: 1, consume: 0 }) return true;
-        return false;
+        {
+            if (map.overTime != 0 && map.overTime <= now) return true;
+            if (map.hero != 0) away++;
+            else if (map is { clear: 1, consume: 0 }) free++;
+        }
+        return free > 0 && GameClient.Instance.HeroData.Count > away && GameClient.Instance.PlayerInfo.vim >= ExplorationRules.LeastEnergy;
     }
 
     public static void CheckCOSRedPoint() => Set(COSBAT, Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)
