@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Protocol;
 using Veloria.Rules;
 using static Veloria.Client.TypeOfDungeonMap;
 
@@ -49,10 +50,35 @@ public class ExplorationViewTests
         game.Press("RoleInfo_101");
         RechargeUI.Open();
         GameClient.Instance.PlayerInfo.vip = 12;
-        game.Push(new PBMysticalResponse { mystical = [new() { id = 1, clear = 1 }] });
+        TcpReceiveBuf.Instance.VipLevelRequest();
+        game.Step(3);
         game.Press("RechargeUI/CloseBtn");
         game.Press("CheckBox_Type2");
         Assert.Equal((true, 101, 2), (game.Exists("StartFightBtn"), MysticalUI.Instance.CurrentChooseHeroID, MysticalUI.Instance.CurrentChooseType));
+    }
+
+    [Fact]
+    public void Midnight_leaves_the_chosen_hero_and_the_list_of_friends_open()
+    {
+        using var game = HeadlessGame.LoggedIn();
+        game.Server.Answer((PBMysticalRequest _) => new PBMysticalResponse { mystical = [new() { id = 1, clear = 1 }], saveCount = 3 });
+        game.Server.Answer((PBGetFriendMysticalRequest _) => new PBGetFriendMysticalResponse { friendMystical = [new() { pid = "bo", icon = 101, frame = 1000 }] });
+        game.Open("MysticalUI");
+        game.Step(3);
+        game.Press("addBtn");
+        game.Press("AddDungeonHeroBtn");
+        game.Press("RoleInfo_101");
+        game.Press("CheckBox_Time1");
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+        game.Step(5);
+        Assert.Equal((true, 101, 1), (game.Exists("StartFightBtn"), MysticalUI.Instance.CurrentChooseHeroID, MysticalUI.Instance.CurrentChooseTime));
+        game.Press("CloseMysticalInfoUI");
+        game.StepUntil(() => !game.Exists("mysticalInfoPanel"));
+        game.Press("helpFriendBtn");
+        game.StepUntil(() => game.Exists("friend_bo"));
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+        game.Step(5);
+        Assert.True(game.Exists("friend_bo"));
     }
 
     [Fact]

@@ -110,6 +110,8 @@ sealed partial class ExpeditionsRoad
         LoseReplyTo(() => Tap("HelpFriendInResultBtn"));
         WaitUntil(() => TextOf("lastHelpNumLabel").EndsWith('1'));
         CheckEqual((diamonds + 10, false), (Diamonds, MysticalUI.Instance.IsOnMySelfMysticalUI));
+        Check(!Sees("HelpFriendInResultBtn"), "the page shows that the help has arrived");
+        Tap("CloseMysticalInfoUI");
         Tap("BackBtn");
         WaitFor("map1/addBtn");
 

@@ -38,9 +38,10 @@ partial class MysticalUI
     public void InitFriendList(List<PBFriendMystical> received)
     {
         friends = [.. received.OrderByDescending(static friend => (friend.bollapse, friend.explore, friend.login))];
+        var isRenewed = helpFriendPanel.Active;
         (helpFriendPanel.Active, noFriendHint.Active) = (true, friends.Count == 0);
         friendList.Fill(friendPrefabs, friends, static (cell, friend) => cell.Get<MysticalFriendInfo>()!.InitFriendInfo(friend),
-            static friend => $"friend_{friend.pid}");
+            static friend => $"friend_{friend.pid}", toStart: !isRenewed);
     }
 
     /// <summary>The server doesn't show the maps that were asked for: the friendship has ended.</summary>

@@ -40,6 +40,11 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         .OnPrefix<int>("enemyInfo_", static (_, role, cell) =>
             TipsMesManager.Instance.OpenHeroTips(role, Client.SelDungeonID, cell, TipsUIType.T_TipsDef));
 
+    /// <summary>
+    /// Midnight, a new VIP level or a new connection has asked for the maps, and not the player: what is open and chosen stays.
+    /// </summary>
+    [Fresh] public bool IsRenewal;
+
     /// <summary>Whose maps are shown, or have been asked for.</summary>
     public string CurrentPlayerId { get; private set; } = "";
 
@@ -96,10 +101,20 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         CurrentSearchMystical = mysticalOfMaps.Find(map => (map.id, map.overTime) == (CurrentSearchMystical.id, CurrentSearchMystical.overTime))
             ?? CurrentSearchMystical;
         InitMapInfo();
-        // A new VIP level asks for the maps anew, while the player buys the diamonds that the chosen hero costs.
-        if (RechargeUI.Opened != null) ShowLockedKinds();
-        else helpFriendPanel.Active = mysticalInfoPanel.Active = false;
+        var keepsPanels = IsRenewal;
+        IsRenewal = false;
+        if (mysticalInfoPanel.Active &= keepsPanels && IsPanelTrue)
+        {
+            ShowLockedKinds();
+            nextRebuild = 0;
+        }
+        if (helpFriendPanel.Active &= keepsPanels) TcpSendBuf.Instance.GetFriendMysticalResquest();
     }
+
+    /// <summary>Whether the maps are still as the info panel tells.</summary>
+    bool IsPanelTrue => mysticalLeftResult.Active
+        ? mysticalOfMaps.Contains(CurrentSearchMystical)
+        : CurrentMystical is { } map && maps[map.mId - 1].typeOfDungeonMap == Self_Unlock_Unadd;
 
     void RequestMaps() => TcpSendBuf.Instance.MysticalRequest(CurrentPlayerId);
 
