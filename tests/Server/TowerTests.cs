@@ -43,6 +43,15 @@ public sealed class TowerTests : ServerTest
     }
 
     [Fact]
+    public void The_best_floor_is_the_highest_that_was_reached()
+    {
+        Server.Edit("ann", player => (player.Tower.Floor, player.Tower.Best) = (1, 0));
+        Assert.Equal(1, Home().maxFloor);
+        Fight(0);
+        Assert.Equal(2, Home().maxFloor);
+    }
+
+    [Fact]
     public void A_floor_pays_the_same_in_parts_as_by_a_sweep()
     {
         var start = Goods();

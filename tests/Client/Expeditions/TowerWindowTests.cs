@@ -82,6 +82,16 @@ public sealed class TowerWindowTests : IDisposable
         Assert.Empty(TowerUI.EnemyList);
     }
 
+    [Fact]
+    public void The_last_choice_greys_the_buttons_that_would_be_refused()
+    {
+        Open(choices: 1);
+        Assert.NotNull(Screen.Reachable("choiceEnemy100"));
+        game.Press("choiceEnemy1");
+        game.Push(new PBTowerChooseResponse { num = 0, mobs = Slots(1) });
+        foreach (var button in (string[])["choiceEnemy1", "choiceEnemy5", "choiceEnemy100"]) Assert.Null(Screen.Reachable(button));
+    }
+
     [Theory]
     [InlineData(0, new[] { 2, 3, 4 }, 3)]
     [InlineData(3, new[] { 2, 3 }, 1)]
@@ -98,12 +108,13 @@ public sealed class TowerWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, 9, 1438, 1437)]
-    [InlineData(1, 0, 1430, 1430)]
-    [InlineData(0, 9, 28008, null)]
-    public void Tower_prompt_and_fight_button_name_what_can_be_done_on_the_floor(int mobs, int choices, int prompt, int? tip)
+    [InlineData(5, 9, 3, 1438, 1437)]
+    [InlineData(1, 0, 3, 1430, 1430)]
+    [InlineData(0, 9, 3, 28008, null)]
+    [InlineData(0, 9, 0, 28009, null)]
+    public void Tower_prompt_and_fight_button_name_what_can_be_done_on_the_floor(int mobs, int choices, int resets, int prompt, int? tip)
     {
-        Open(mobs: mobs, choices: choices);
+        Open(mobs: mobs, choices: choices, resetsLeft: resets);
         Assert.Equal(Dialogs.Text(prompt), game.TextOf("PleaseChooseEnemy"));
         // A grey button takes no press.
         game.Tap(Screen.PlaceOf(Screen.Shown("challengeBtn").First()));

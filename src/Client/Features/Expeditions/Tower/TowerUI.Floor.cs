@@ -6,7 +6,7 @@ namespace Veloria.Client;
 partial class TowerUI
 {
     const int FaceAll = 1417, FirstGrade = 1420, NoChoicesLeft = 1430, ChooseFirst = 1437, ChooseWhom = 1438;
-    const int FaceLast = 28006, NobodyLeft = 28007, TopIsEmpty = 28008;
+    const int FaceLast = 28006, NobodyLeft = 28007, TopIsEmpty = 28008, TopIsEmptyToday = 28009;
     const string ChoiceName = "choiceEnemy";
 
     /// <summary>The number of the button that takes on all who are left.</summary>
@@ -59,6 +59,7 @@ partial class TowerUI
         surplusChoiceNum = response.num;
         surplusChoiceNumLabel.text = Digits(response.num);
         if (response.mobs.Count > 0) ShowSelection(response.mobs);
+        ShowChoiceButtons();
         // On the first floor, the last choice makes a reset possible.
         ShowQuickChallenge();
         ShowResetGlow();
@@ -83,7 +84,7 @@ partial class TowerUI
         ShowSelection(scatter);
         SlideButtonsIn();
         choiceAllEnemyLabel.text = Dialogs.Text(SurplusEnemyNum switch { 0 => NobodyLeft, 1 => FaceLast, _ => FaceAll }, ("$", SurplusEnemyNum));
-        challengeBtn.Get<MobUIClickButton>()!.clickEnabled = choiceAllBtn.clickEnabled = SurplusEnemyNum > 0;
+        challengeBtn.Get<MobUIClickButton>()!.clickEnabled = SurplusEnemyNum > 0;
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "ChoiceEnemyOpen");
     }
 
@@ -96,9 +97,11 @@ partial class TowerUI
 
     void ShowChoiceButtons()
     {
+        var most = surplusChoiceNum > 0 ? SurplusEnemyNum : 0;
+        choiceAllBtn.clickEnabled = most > 0;
         foreach (var button in choiceNumBtns.AllBelow<MobUIClickButton>(inactive: true))
         {
-            button.clickEnabled = int.TryParse(button.Owner.Name.AsSpan(ChoiceName.Length), out var count) && SurplusEnemyNum >= count;
+            button.clickEnabled = int.TryParse(button.Owner.Name.AsSpan(ChoiceName.Length), out var count) && most >= count;
             foreach (var label in button.Owner.AllBelow<UILabel>(inactive: true).Where(static label => label.Owner.Name.StartsWith("FontLab_")))
             {
                 label.Owner.Scale = new(26, 26, 1);
@@ -143,12 +146,15 @@ partial class TowerUI
             EnemyList.Add(new() { key = role.mID, value = entry.key });
             currentNum += entry.key;
         }
-        PleaseChooseEnemy.text = Dialogs.Text(SurplusEnemyNum < 1 ? TopIsEmpty : surplusChoiceNum < 1 ? NoChoicesLeft : ChooseWhom);
+        ShowPrompt();
         PleaseChooseEnemy.Owner.Active = currentNum < 1;
         choiceBtnEffect.SetHideShow(currentNum < 1 && surplusChoiceNum > 0 && SurplusEnemyNum > 0);
         StartReveal();
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SetTowerEnemyOver");
     }
+
+    void ShowPrompt() => PleaseChooseEnemy.text = Dialogs.Text(
+        SurplusEnemyNum < 1 ? resetCount < resetAmount ? TopIsEmpty : TopIsEmptyToday : surplusChoiceNum < 1 ? NoChoicesLeft : ChooseWhom);
 
     /// <summary>It flies from its grade's slot to its place, each a little later than the one before.</summary>
     void AddHeadCell(int slot, RoleData role, int count, Vector3 anchor)

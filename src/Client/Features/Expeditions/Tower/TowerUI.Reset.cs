@@ -42,6 +42,7 @@ partial class TowerUI
         freeResetLabel.text = resetNeedMoneyLabel.text = price > 0 ? Digits(price) : Dialogs.Text(left > 0 ? FreeReset : NoResetsFace);
         freeResetRedPoint.Enabled = left > 0 && price == 0;
         ShowResetGlow();
+        ShowPrompt();
     }
 
     void ShowResetGlow() => resetBtnEffect.SetHideShow(!awaitsFloor && surplusChoiceNum < 1 && resetCount < resetAmount);

@@ -40,5 +40,5 @@ partial class Player
     }
 
     [Measures(StandingKind.TowerFloor)]
-    int BestTowerFloor() => Tower.Best;
+    int BestTowerFloor() => IsOpen(OpenUILevel.TOWER) ? Math.Max(Tower.Best, Tower.Floor) : 0;
 }

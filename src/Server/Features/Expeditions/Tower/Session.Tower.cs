@@ -7,7 +7,7 @@ partial class Session
     /// <summary>Every level-up and login may ask, so a closed tower answers too.</summary>
     PBTowerHomeResponse Answer(PBTowerHomeRequest _) => new()
     {
-        maxFloor = Player.Tower.Best,
+        maxFloor = Player.Standing(StandingKind.TowerFloor),
         curFloor = Player.Tower.Floor,
         reset = Player.IsOpen(OpenUILevel.TOWER) ? Player.TowerResetsLeft() : 0,
         maxFightFloor = TowerRules.TopFloor,
