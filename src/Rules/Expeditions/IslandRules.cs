@@ -5,7 +5,9 @@ public static class IslandRules
 {
     public const int Points = 12, LastNode = 2 * Points;
 
-    const int BoxFirst = 29004, FightFirst = 29005, NoRestartsLeft = 29006;
+    public const int BoxFirst = 29004;
+
+    const int FightFirst = 29005, NoRestartsLeft = 29006;
 
     /// <summary>A run takes about as long as the campaign fights that cost so much stamina.</summary>
     const int StaminaOfRun = 42;

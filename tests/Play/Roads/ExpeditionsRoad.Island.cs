@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Server;
 using Veloria.Tables;
@@ -27,6 +28,8 @@ sealed partial class ExpeditionsRoad
             CheckEqual("15000+", TextOf("mNoPassTipsLab"));
             Picture("worth", after: 0.1f);
         });
+        Tap("Dungeon_3");
+        WaitUntil(() => Reads("First through the gate with the lantern."));
         Tap("Dungeon_1");
         Picture("doors");
         Tap("DoorBtn_Right");
@@ -53,7 +56,7 @@ sealed partial class ExpeditionsRoad
         Tap("BoxOKButton");
         Tap("Dungeon_3");
         Tap("DoorBtn_Left");
-        Tap("GoFightBtn");
+        Tap("CloseUIResultWindow"); // a free door lets the player pass either way
         Tap("Dungeon_4_SBOX");
         Tap("BoxOKButton");
 
@@ -93,9 +96,21 @@ sealed partial class ExpeditionsRoad
         CheckEqual((1, false), (ORVMapUI.Instance.currentPoint, run.IsPassed));
         Check(IslandRun.HasFallen(run.Heroes, team[0]), "the hero has fallen");
         Check(run.Enemies.Values.Any(enemy => enemy.Life < enemy.FullLife), "the rivals keep their wounds");
+        EditPlayer(static player =>
+        {
+            var (rival, wounds) = player.Island!.Enemies.First();
+            player.Island.Enemies[rival] = wounds with { Life = wounds.FullLife / 3 };
+        });
+        run = ReadPlayer(player => player.Island!);
 
         Tap("Dungeon_1");
         WaitFor("mResultWindow");
+        Hold("ResultDoor_Left", 0.4f, () =>
+        {
+            Picture("wounded-rivals", after: 0.1f);
+            foreach (var (rival, left) in run.Enemies)
+                CheckEqual((float)left.Life / left.FullLife, Find($"TipsHeadObj{rival}").GetBelow<UIFilledSprite>()!.fillAmount);
+        });
         ChooseTeam();
         CheckEqual(string.Join(' ', team[1..]), string.Join(' ', DungeonReadyUI.Instance.AllList));
         ScrollTo($"Role{team[0]}");

@@ -68,6 +68,9 @@ public sealed class FightTarget
 
     /// <summary>What the island has left of an own hero; null for who hasn't fought there in this run.</summary>
     public HeroInfo? IslandWounds(int hero) => IslandHeroes.GetValueOrDefault(BattleUnit.KeyOf(mine: true, hero));
+
+    /// <summary>The same of a hero of the rival at the current node.</summary>
+    public HeroInfo? IslandRival(int hero) => IslandTargets.FindLast(enemy => enemy.hid == BattleUnit.KeyOf(mine: false, hero));
 }
 
 partial class GameClient

@@ -17,7 +17,8 @@ public sealed class OrvPlayerTips : Component
         mGrid.Fill(heroItem, heroes, (cell, hero) =>
         {
             cell.GetBelow<RoleHeadBase>()!.SetRelivedHead(hero.hid, hero.level, 0, hero.step, false, false);
-            cell.Get<WoundedHero>()!.ShowLife(isDead ? 0 : 1, 1);
+            var wounds = GameClient.Instance.FightTarget.IslandRival(hero.hid);
+            cell.Get<WoundedHero>()!.ShowLife(isDead ? 0 : wounds?.hp ?? 1, wounds?.max_hp ?? 1);
         }, static hero => $"TipsHeadObj{hero.hid}");
     }
 

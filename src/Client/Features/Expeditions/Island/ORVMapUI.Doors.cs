@@ -69,6 +69,12 @@ partial class ORVMapUI
     void BackToMap()
     {
         CancelScheduled();
+        // The server has let the player pass with its answer.
+        if (fightState == pass)
+        {
+            GoOn();
+            return;
+        }
         ShowMap();
         HideClearedClouds();
     }

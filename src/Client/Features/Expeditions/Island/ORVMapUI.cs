@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The island: twelve fights, each followed by a box, with wounds that last from one to the next.</summary>
 public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 {
-    const int TitleText = 457, RestartsLeftText = 416, RestartQuestion = 432;
+    const int TitleText = 457, RestartsLeftText = 416, RestartQuestion = 432, GateFirst = 29007;
     const int BarDepth = -1800, FarthestScroll = 2140;
     const float CloudsGoneAfter = 2, CloudsBackAfter = 0.5f;
 
@@ -203,6 +203,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         // Who stood at a passed point comes with an answer, mostly after a click, and lies over the map until the next press.
         if (node < currentPoint && World.Service<PointerEvents>().Click != null) return;
         HeldTips.Release(CloseTips);
+        if (node > currentPoint && IsFightNode(node)) Dialogs.Tip(Target.IslandPassed ? IslandRules.BoxFirst : GateFirst);
         if (node != currentPoint) return;
         if (IsFightNode(node)) Dialogs.Ask(static server => server.ReqIslandInRequest());
         else if (isBoxEnd)
