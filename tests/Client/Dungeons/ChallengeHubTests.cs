@@ -39,6 +39,22 @@ public sealed class ChallengeHubTests
         Assert.Equal([3, 1, 5, 4, 2], DailyChallengeUI.InOrder(sent, weekday: 1, level: 60).Select(entry => entry.key));
     }
 
+    [Theory]
+    [InlineData(12, 101)]
+    [InlineData(60, 105)]
+    [InlineData(98, 107)]
+    public void The_hardest_open_difficulty_is_in_sight_at_once(int level, int difficulty)
+    {
+        using var game = HeadlessGame.LoggedIn();
+        GameClient.Instance.PlayerInfo.level = level;
+        game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { dungeons = [new() { key = 1, value = 2 }] });
+        DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
+        game.Open("DailyChallengeUI");
+        game.Press("chanllenge1");
+        game.Step();
+        Assert.NotNull(Screen.Reachable($"DetailsItem{difficulty}/ChallengeBtn"));
+    }
+
     [Fact]
     public void A_trial_is_refused_until_its_cool_down_has_run_out()
     {

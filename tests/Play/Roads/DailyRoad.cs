@@ -63,16 +63,17 @@ sealed class DailyRoad : Road
         Tap("buyNumObj/1NOBtn");
         Tap("chanllenge1");
         var levels = Find("DetailsDP");
+        Picture("hardest-in-sight");
         var start = levels.Position;
-        ScrollTo("DetailsItem105/ChallengeBtn");
+        ScrollTo("DetailsItem101/ChallengeBtn");
         Wait(1);
         var place = levels.Position;
         Check(place != start);
-        Tap("DetailsItem105/ChallengeBtn");
+        Tap("DetailsItem101/ChallengeBtn");
         Picture("team-after-the-shop");
         Check(!Sees("MainBtnUI"), "the home screen's buttons are behind no team");
         Tap("SetRoleReadyUI/CloseUI");
-        WaitFor("DetailsItem105");
+        WaitFor("DetailsItem101");
         Wait(1);
         CheckEqual(place, levels.Position);
         Picture("levels-scrolled");
@@ -94,6 +95,7 @@ sealed class DailyRoad : Road
         OpenHub();
         Tap("dailyBtn");
         Tap("chanllenge1");
+        ScrollTo("DetailsItem101/ChallengeBtn");
         Tap("DetailsItem101/ChallengeBtn");
         LeaveFight("leaving-a-challenge");
         CheckEqual("Attempts left: 1", TextOf("chanllenge1/NumtipsLabel"));
@@ -244,6 +246,7 @@ sealed class DailyRoad : Road
     {
         Tap($"chanllenge{challenge}");
         if (challenge == 5) Picture("difficulties");
+        ScrollTo($"DetailsItem{challenge}01/ChallengeBtn");
         Tap($"DetailsItem{challenge}01/ChallengeBtn");
         if (challenge == 5) Picture("team");
         Tap("SetRoleReadyUI/StartFight");

@@ -12,6 +12,9 @@ public sealed class ChallengeDetailItem : Component
     [FromLayout] UIGrid RewardGrid = null!;
     [FromLayout] UIDraggablePanel? DP;
 
+    public static bool IsOpen(int difficulty) =>
+        GameClient.Instance.PlayerInfo.level >= ChallengeDetailInfoTable.Instance.GetChallengeDetailInfo(difficulty)?.OpenLv;
+
     public void InitCDItem(int CDID)
     {
         if (ChallengeDetailInfoTable.Instance.GetChallengeDetailInfo(CDID) is not { } row)
@@ -22,7 +25,7 @@ public sealed class ChallengeDetailItem : Component
         SetArt(CDID % DailyDungeons.Difficulties);
         SetReward(row);
         RecommendForce.text = Dialogs.Text(Power) + GameClient.Instance.GetNumeral(row.RecommendForce);
-        var open = GameClient.Instance.PlayerInfo.level >= row.OpenLv;
+        var open = IsOpen(CDID);
         ChallengeBtn.clickEnabled = open;
         if (!open) PowerConsume.text = Dialogs.Text(Texts.LevelIs, ("$", row.OpenLv));
         else if (DungeonInfoTable.Instance.getDungeonInfo(row.DungeonID) is { mUseVitality: var stamina })

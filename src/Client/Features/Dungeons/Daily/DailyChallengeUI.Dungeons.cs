@@ -7,7 +7,7 @@ partial class DailyChallengeUI
     const string DetailsPrefix = "DetailsItem";
 
     [FromLayout] UIGrid challengeGrid = null!, DetailsGrid = null!;
-    [FromLayout] UIDraggablePanel dragPanel = null!, DetailsDP = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
     [FromLayout] SceneObject challengeObj = null!, ChallengeDetails = null!, DetailsItem = null!;
     public SceneObject buyNumObj = null!;
     [FromLayout] UILabel surplusNumLabel = null!, buySurplusNumLabel = null!, needMoneyLabel = null!, detailsTitle = null!;
@@ -71,9 +71,9 @@ partial class DailyChallengeUI
         closing.WatchChallenge(CDInfoID);
         ChallengeDetails.Active = true;
         detailsTitle.text = DailyDeungeItem.TitleOf(CDInfoID);
-        DetailsGrid.Fill(DetailsItem, ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID),
-            static (row, id) => row.Get<ChallengeDetailItem>()!.InitCDItem(id), static id => DetailsPrefix + id);
-        if (!ComesBack) DetailsDP.ResetPosition();
+        var difficulties = ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID);
+        DetailsGrid.Fill(DetailsItem, difficulties, static (row, id) => row.Get<ChallengeDetailItem>()!.InitCDItem(id), static id => DetailsPrefix + id);
+        if (!ComesBack) DetailsGrid.OpenAt(difficulties.FindLastIndex(ChallengeDetailItem.IsOpen));
         DungeonInfoUI.Existing?.parentUI = this;
     }
 
