@@ -33,7 +33,21 @@ public class DragonTests : ServerTest
         var boss = Start(ann).boss;
         Assert.Equal((home.bossCurLife, full), (boss.attrs[0], boss.maxLife));
         Assert.Equal(0, End(ann, home.bossCurLife - 2).killReward);
-        Assert.Equal(1, Home(ann).bossCurLife);
+        Assert.Equal(2, Home(ann).bossCurLife);
+    }
+
+    [Fact]
+    public void Bots_leave_a_rest_that_is_worth_a_fight()
+    {
+        var ann = VeteranPlayer();
+        var full = Home(ann).bossLife;
+        foreach (var left in (long[])[full / 15, full / 10, full / 8])
+        {
+            Server.Run(() => Server.Realm.BossDay.Dragon!.Life = left + 1);
+            Start(ann);
+            End(ann, 1);
+            Assert.InRange(Home(ann).bossCurLife, full / 20, left);
+        }
     }
 
     [Fact]

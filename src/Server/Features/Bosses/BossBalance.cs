@@ -31,6 +31,9 @@ static class BossBalance
 
     static long WithSteps(long damage, int step) => HitFormula.AgainstWorldBoss(damage, step, masterStep: 0, doubled: false);
 
+    /// <summary>Bots leave so much of a boss's life to players, that no attempt is spent on a rest of nothing.</summary>
+    public static long LeftToPlayers(long fullLife) => fullLife / 20;
+
     public static long BestHit(long damage) => damage / BestHitsOfFight;
 
     public static long Marks(long damage) => (damage + DamageOfMark - 1) / DamageOfMark;

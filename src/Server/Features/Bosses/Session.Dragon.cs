@@ -101,7 +101,8 @@ partial class Session
             return;
         }
         // The bots add a blow of their own, but leave the last one to a real player.
-        dragon.Life = Math.Max(1, dragon.Life - BossBalance.DamageAtLevel(dragon.Level()) * server.Random.Next(30, 80) / 100);
+        var blow = BossBalance.DamageAtLevel(dragon.Level()) * server.Random.Next(30, 80) / 100;
+        dragon.Life -= Math.Clamp(dragon.Life - BossBalance.LeftToPlayers(dragon.FullLife), 0, blow);
         // The digit that counts is that of the life which the player gets to see.
         reply.bossCurLife = dragon.Life;
         if (damage > 0 && BossRules.IsLucky(dragon.Life, dragon.FullLife))

@@ -115,11 +115,10 @@ public sealed class GuildTasks
         return true;
     }
 
-    /// <summary>A bot leaves the last twentieth of a boss to a player.</summary>
     static void LendHand(GuildBoss boss, GuildMember bot, int percent, GameServer server)
     {
         var blow = boss.FullLife * percent * server.Random.Next(50, 150) / 10_000;
-        if (Math.Min(blow, boss.Life - boss.FullLife / 20) is > 0 and var damage) Wound(boss, bot, damage, server.Now);
+        if (Math.Min(blow, boss.Life - BossBalance.LeftToPlayers(boss.FullLife)) is > 0 and var damage) Wound(boss, bot, damage, server.Now);
     }
 
     static void Wound(GuildBoss boss, GuildMember member, long damage, long now)
