@@ -65,12 +65,12 @@ public abstract class BattlePet
         atkCountTime++;
     }
 
-    // Keeping up with the master comes first, even before a skill that has just been started.
     void Follow()
     {
         var stood = State == Pet_Stand;
         if (ToMaster * Facing < 0) setLeft(!Left);
         if (CastsByItself) UseSkill();
+        if (State == Pet_Skill) return;
         if (stood && Master.Battle.Draw(FollowFrom, FollowAtLeastFrom) < EdgeDistance) PlayRun();
         else if (!stood && EdgeDistance < PetInfo.mAIRange) PlayStand();
     }

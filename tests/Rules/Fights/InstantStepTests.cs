@@ -226,6 +226,16 @@ public sealed class InstantStepTests : InstantTest
     }
 
     [Fact]
+    public void A_pet_finishes_a_skill_before_it_follows()
+    {
+        var pet = MeetWithPet();
+        Step(20);
+        Put(Own, pet.Position.Z + 200);
+        Step();
+        Assert.Equal(PetState.Pet_Skill, pet.State);
+    }
+
+    [Fact]
     public void A_pet_follows_its_master_and_hides_once_when_the_master_falls()
     {
         var pet = MeetWithPet();
