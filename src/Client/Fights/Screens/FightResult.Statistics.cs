@@ -37,7 +37,8 @@ partial class FightResult
     static IEnumerable<PBPVPHeroLog> EnemyLogs() => Fight.FightType switch
     {
         FightType_PVP => LogsOf(Cache.mStartFightResponse?.target_heroes, Fight.EnemyDps),
-        FightType_Pet => LogsOf(Fight.FightEnemyData.Values, Fight.EnemyDps),
+        // The bosses of the island aren't players' heroes and have no records.
+        FightType_Pet or FightType_ORV when Fight.FightEnemyData.Count > 0 => LogsOf(Fight.FightEnemyData.Values, Fight.EnemyDps),
         _ => ByHero(Fight.EnemyDps).Select(entry => LogOf(entry.Id, Fight.NowDungeonInfo.mEnemyLevel, Fight.NowDungeonInfo.mEnemyStep, entry.Hurt)),
     };
 
