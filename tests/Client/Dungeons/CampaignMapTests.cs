@@ -189,6 +189,18 @@ public sealed class CampaignMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(10108, 1, "Reach level 4 and chapter 2 opens.")]
+    [InlineData(10204, 5, "The next stage opens at level 6.")]
+    [InlineData(10204, 6, "Finish this chapter first.")]
+    public void The_way_to_a_closed_chapter_says_what_is_missing(int last, int level, string said)
+    {
+        OpenAfter(last, level);
+        Map.GoToChapter(Map.ChapterNum + 1);
+        game.Step(2);
+        Assert.Contains(said, game.Texts);
+    }
+
+    [Theory]
     [InlineData(10107, 99, 0, false)]
     [InlineData(10108, 1, 0, true)] // the level is too low for the second chapter
     [InlineData(10204, 99, 0, true)]
@@ -276,6 +288,25 @@ public sealed class CampaignMapTests : IDisposable
         game.Press("StartDungeon");
         game.Step(4);
         Assert.True(game.Exists("QuickBuyUI") && game.Exists("MessageBoxUI"));
+    }
+
+    [Fact]
+    public void A_press_shows_a_sweep_at_once_and_asks_for_the_next_and_leaving_early_says_what_is_left()
+    {
+        OpenAfter(10101);
+        Sweep(_ =>
+        {
+            var reply = Swept();
+            reply.rewardItem = [.. Enumerable.Range(4001, 4).Select(static id => new PBItemInfo { bid = id, num = 1 })];
+            return reply;
+        });
+        game.Press("SaoDangResultUI/Hurry");
+        game.Step(2);
+        Assert.Equal(2, game.Server.Sent<PBFubenSweepRequest>().Count);
+        Assert.Equal(4, game.RowsOf("RewardItem_0/items").Length);
+        game.Press("SaoDangResultUI/CloseBtn");
+        game.Step(2);
+        Assert.Contains("Enough for now. Sweeps left undone: 5", game.Texts);
     }
 
     [Theory]

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 partial class DungeonMapUI
 {
     const float SlideSpeed = 10, ArrivalDistance = 5, MaskDepth = -185;
-    const int FinishChapterFirst = 157, ChapterOpensAtLevel = 158;
+    const int FinishChapterFirst = 157, ChapterOpensAtLevel = 158, StageOpensAtLevel = 25004;
 
     [FromLayout] SceneObject LeftBtn = null!, RightBtn = null!;
 
@@ -40,9 +40,10 @@ partial class DungeonMapUI
     void ExplainLimit()
     {
         if (Tier.MaxChapter >= ChapterPos.Length - 1) return;
-        if (NextOf(Tier.Progress) is { } next && Client.PlayerInfo.level < next.mMinLevel)
-            Dialogs.Tip(ChapterOpensAtLevel, ("_Level", next.mMinLevel), ("_Num", Tier.MaxChapter + 2));
-        else Dialogs.Tip(FinishChapterFirst);
+        var isWon = Client.StarsOf(Tier.Progress) > 0;
+        if (!isWon || NextOf(Tier.Progress) is not { } next || Client.PlayerInfo.level >= next.mMinLevel) Dialogs.Tip(FinishChapterFirst);
+        else if (Campaign.ChapterOf(next.mID) == Campaign.ChapterOf(Tier.Progress)) Dialogs.Tip(StageOpensAtLevel, ("_Level", next.mMinLevel));
+        else Dialogs.Tip(ChapterOpensAtLevel, ("_Level", next.mMinLevel), ("_Num", Tier.MaxChapter + 2));
     }
 
     static DungeonInfo? NextOf(int dungeon) => DungeonInfoTable.Instance.getDungeonInfo(dungeon) is { mNextDungeon: > 0 } row

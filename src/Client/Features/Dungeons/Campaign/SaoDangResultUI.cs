@@ -8,7 +8,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 {
     public delegate void FunctionCall();
 
-    const int RunNumber = 69, ItemsPerRow = 8;
+    const int RunNumber = 69, StoppedEarly = 25005, ItemsPerRow = 8;
     const float LightTurn = -20;
 
     [FromLayout] UIDraggablePanel uiDraggablePanel = null!;
@@ -17,6 +17,9 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     /// <summary>The closing show, and the light behind it.</summary>
     [FromLayout] SceneObject AnimationOBj = null!, WinBG = null!;
+
+    /// <summary>Takes presses while an entry is being revealed.</summary>
+    [FromLayout] SceneObject hurry = null!;
 
     [FromLayout] AudioSource itemAudio = null!, doneAudio = null!;
 
@@ -29,6 +32,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     [Fresh] public FunctionCall? CloseWhenCall;
 
     Routine? reveal;
+    IEnumerator? revealSteps;
 
     /// <summary>The boss that the last sweep has met, until its notice opens; 0 for none.</summary>
     int bossId;
@@ -44,6 +48,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     static readonly PressTable<SaoDangResultUI> releases = new PressTable<SaoDangResultUI>()
         .On("CloseBtn", static ui => ui.Leave())
+        .On("Hurry", static ui => ui.Hurry())
         .OnPrefix("childItem_", static (_, _) => Dialogs.ReleaseTips());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
@@ -57,7 +62,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         ShowNum = 0;
         scrolled = 0;
         overflow = 0;
-        AnimationOBj.Active = WinBG.Active = false;
+        AnimationOBj.Active = WinBG.Active = hurry.Active = false;
     }
 
     public override void CloseWindow()
@@ -87,7 +92,17 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     void Play(IEnumerator steps)
     {
         reveal?.Stop();
-        reveal = StartRoutine(steps);
+        hurry.Active = true;
+        reveal = StartRoutine(revealSteps = steps);
+    }
+
+    /// <summary>Shows at once what is still to be revealed, and so asks for the next sweep.</summary>
+    void Hurry()
+    {
+        reveal?.Stop();
+        // The last step may begin the next reveal.
+        var steps = revealSteps;
+        while (steps?.MoveNext() == true) { }
     }
 
     IEnumerator Reveal(PBFubenSweepResponse reply)
@@ -143,6 +158,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     IEnumerator Finish()
     {
         yield return Wait.Seconds(interval);
+        hurry.Active = false;
         AnimationOBj.Active = true;
         SetEnabled();
         AnimationOBj.Get<Animation>()?.Play("map_celebrate");
@@ -167,6 +183,8 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     void Leave()
     {
+        var left = SweepSeries.All.Sum(static series => series.Left);
+        if (left > 0) Dialogs.Tip(StoppedEarly, ("$", left));
         CloseSelf();
         if (bossId > 0) ShowBoss();
         else RunCloseWhenCall();
