@@ -10,14 +10,27 @@ partial class GameClient
     void RenewMiniGames()
     {
         IMiniGameWindow.Opened?.Resynchronise();
-        if (sGame_EntranceUI.Opened != null) TcpSendBuf.Instance.RequestSGUpdateInfo();
+        RenewGameDots();
+    }
+
+    static void RenewGameDots()
+    {
+        if (sGame_EntranceUI.Opened != null || MainBtnUI.Opened != null) TcpSendBuf.Instance.RequestSGUpdateInfo();
     }
 
     [OnValue(PlayerValue.Hammers)]
-    void ShowHammers(int value) => sGame_KnockWallUI.Opened?.ReceiveWallHammerNumUpdateResponse(value);
+    void ShowHammers(int value)
+    {
+        sGame_KnockWallUI.Opened?.ReceiveWallHammerNumUpdateResponse(value);
+        RenewGameDots();
+    }
 
     [OnValue(PlayerValue.BoardTickets)]
-    void ShowBoardTickets(int value) => sGame_MonopolyUI.Opened?.MonopolyTicketUpdate(value);
+    void ShowBoardTickets(int value)
+    {
+        sGame_MonopolyUI.Opened?.MonopolyTicketUpdate(value);
+        RenewGameDots();
+    }
 
     [OnValue(PlayerValue.WheelSpins)]
     void ShowWheelSpins(int value) => sGame_MonopolyUI.Opened?.MonopolylotteryUpdate(value);
