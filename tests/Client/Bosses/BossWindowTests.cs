@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -161,6 +162,48 @@ public sealed class BossWindowTests : IDisposable
         HeadlessGame.SetHour(12);
         game.Press("SetRoleReadyUI/StartFight");
         Assert.Equal((1, 1), (Assert.Single(game.Server.Sent<PBWBossStartRequest>()).type, GameClient.Instance.FightTarget.BossTickets));
+    }
+
+    [Fact]
+    public void A_double_fight_chosen_at_half_price_and_begun_after_it_asks_for_the_second_ticket()
+    {
+        HeadlessGame.SetHour(13);
+        GameClient.Instance.PlayerInfo.bosscount = 2;
+        OpenDetails();
+        game.Press("doublePlayingBtn");
+        HeadlessGame.SetHour(14);
+        game.Press("SetRoleReadyUI/StartFight");
+        game.Step(5);
+        Assert.Empty(game.Server.Sent<PBWBossStartRequest>());
+        game.Press("MessageBoxUI/OKBtn");
+        Assert.Equal((2, 2), (Assert.Single(game.Server.Sent<PBWBossStartRequest>()).type, GameClient.Instance.FightTarget.BossTickets));
+    }
+
+    [Fact]
+    public void An_attempt_at_the_dragon_that_comes_back_lights_its_dot()
+    {
+        game.Server.Answer((PBDragonHomeRequest _) => new PBDragonHomeResponse { state = 1, bossId = 1, bossLife = 9, bossCurLife = 9, num = 1 });
+        game.Push(new PBRefreshPlayer { other = [new() { key = (int)PlayerValue.DragonAttempts, value = 1 }] });
+        game.Step(2);
+        Assert.True(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.DRAGON]);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(6, 7)]
+    public void The_list_of_rewards_opens_at_the_first_that_waits(int claimed, int shown)
+    {
+        game.Open("BossUI");
+        game.Push(new PBBossAwardHomeResponse
+        {
+            info = [.. Enumerable.Range(1, 8).Select(id => new PBIntIntEntry
+            {
+                key = id, value = id <= claimed ? BossRules.Claimed : id == claimed + 1 ? BossRules.Claimable : BossRules.NotReached,
+            })],
+        });
+        game.Press("integralBtn");
+        game.Step(5);
+        Assert.NotNull(Screen.Reachable($"getPointReward{shown}"));
     }
 
     [Theory]

@@ -47,6 +47,9 @@ static class BossLists
         ];
         grid.Fill(template, rows, (cell, row) => FillMilestone(cell, row.Milestone, row.State, list),
             static row => $"pointRewardGo{Digits(row.Milestone.Reward.mId)}:{Digits(row.Milestone.Id)}", toStart);
+        if (!toStart) return;
+        var claimable = rows.FindIndex(static row => row.State == BossRules.Claimable);
+        grid.OpenAt(claimable >= 0 ? claimable : rows.FindIndex(static row => row.State == BossRules.NotReached));
     }
 
     public static void FillRules(this UIGrid grid, SceneObject template, IEnumerable<BossRankRule> rules) =>

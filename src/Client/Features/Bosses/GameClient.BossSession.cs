@@ -51,7 +51,13 @@ partial class GameClient
     }
 
     [OnValue(PlayerValue.DragonAttempts)]
-    void ShowDragonAttempts(int value) => WorldBossUI.Opened?.RefreshNum(value);
+    void ShowDragonAttempts(int value)
+    {
+        WorldBossUI.Opened?.RefreshNum(value);
+        // Whether a dragon is there to be fought, and so whether the attempt gets a red dot, only the server knows.
+        var isLit = RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.DRAGON];
+        if (value > 0 && !isLit && Gates.IsOpen(OpenUILevel.DRAGON_BOSS)) TcpSendBuf.Instance.DragonHomeRequest();
+    }
 
     [ReturnsFrom(eFightType.FightType_WORLDBOSS, RunFightType.RunFightType_Normal)]
     void ReturnToFriendBoss()

@@ -3,11 +3,11 @@ namespace Veloria.Client;
 /// <summary>The friend boss that was chosen in the list: to be fought, swept or shared.</summary>
 public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 {
-    const int SharedTip = 33000;
+    const int SharedTip = 33000, NoFriendsTip = 33003;
 
     [FromLayout] UILabel BossNameLab = null!, sliderNum = null!, SurplusNumLab = null!, maxHarmlabel = null!, bossNameLabel = null!;
     [FromLayout] UILabel sweepExpendLabel = null!, doubleExpendLabel = null!;
-    [FromLayout] SceneObject PM2ActiveLabel = null!, PM2UnActiveLabel = null!, PM8ActiveLabel = null!, PM8UnActiveLabel = null!, sharePanel = null!;
+    [FromLayout] SceneObject PM2ActiveLabel = null!, PM2UnActiveLabel = null!, PM8ActiveLabel = null!, PM8UnActiveLabel = null!, sharePanel = null!, fightFirst = null!;
     [FromLayout] UIFilledSprite SliderBgValue = null!;
     public MobUIClickButton sweepBtn = null!;
     [FromLayout] ShowModel bossModel = null!;
@@ -61,7 +61,12 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 
     public override void SetPlayerInfo() => sweepBtn.ShowGate(OpenUILevel.FRIEND_BOSS_SWEEP);
 
-    public void SetMaxHit() => maxHarmlabel.text = BossLists.Numeral(BossUI.Existing?.mWBossHomeResponse?.hitmax ?? 0);
+    public void SetMaxHit()
+    {
+        var best = BossUI.Existing?.mWBossHomeResponse?.hitmax ?? 0;
+        maxHarmlabel.text = BossLists.Numeral(best);
+        fightFirst.Active = best == 0 && Gates.IsOpen(OpenUILevel.FRIEND_BOSS_SWEEP);
+    }
 
     public void RefreshBossNum() => SurplusNumLab.text = TicketCountdown.Tickets;
 
@@ -90,7 +95,7 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 
     public void ReceiveWorldBossShare(PBWBossShareResponse response)
     {
-        if (sharePanel.Active) Dialogs.Tip(SharedTip);
+        if (sharePanel.Active) Dialogs.Tip(Client.FriendList.Count > 0 ? SharedTip : NoFriendsTip);
         ShowShareOffer(false);
         if (response.level == bossLevel && Boss?.level == bossLevel) Boss.shared = 1;
     }
