@@ -150,6 +150,19 @@ public sealed class ArenaTests : ServerTest
     }
 
     [Fact]
+    public void No_price_is_named_once_no_more_attempts_are_sold()
+    {
+        var ann = VeteranPlayer();
+        for (var left = ArenaRules.PurchasesPerDay; left > 0; left--)
+        {
+            Assert.NotEqual(0, Home(ann).money);
+            Assert.Equal(left == 1, ann.Ask<PBBuyNumResponse>(new PBBuyNumRequest { type = ArenaRules.PurchaseType, num = 1 }).money == 0);
+        }
+        Assert.Equal(0, Home(ann).money);
+        Assert.StartsWith("No more arena fights", ann.ResultOf(new PBBuyNumRequest { type = ArenaRules.PurchaseType, num = 1 }));
+    }
+
+    [Fact]
     public void The_defender_hears_of_a_fight_at_once_and_places_swap_as_they_stand_at_its_end()
     {
         var (ann, bob) = (VeteranPlayer(), VeteranPlayer("bob"));

@@ -10,7 +10,8 @@ public static class ArenaRules
 
     public const int CoinsOfWin = 100, CoinsOfDefeat = 30;
 
-    public static int AttemptPrice(int boughtToday) => Math.Min(10 * (boughtToday + 1), 50);
+    /// <summary>In diamonds; 0 when no more can be bought today.</summary>
+    public static int AttemptPrice(int boughtToday) => boughtToday < PurchasesPerDay ? Math.Min(10 * (boughtToday + 1), 50) : 0;
 
     public static int Gold(int level, bool won) => (won ? 50 : 20) * (level + 10);
 

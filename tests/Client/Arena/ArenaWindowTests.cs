@@ -146,6 +146,19 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_can_buy_no_more_attempts_today_is_told_so_and_offered_neither_diamonds_nor_energy()
+    {
+        OpenArena(Rival(51));
+        HeadlessGame.Client.PlayerInfo.vim = 0;
+        TcpMessageManage.Instance.mPVPHome!.pvp_times = 0;
+        game.Push(new PBBuyNumResponse { type = ArenaRules.PurchaseType, curnum = 0, money = 0 });
+        game.Press("PayBtn");
+        Assert.Equal((false, "No more can be bought today."), (game.Exists("MessageBoxUI/OKBtn"), game.TextOf("ShowTipsUI/mTips")));
+        game.Press("FightBtn0");
+        Assert.Equal((false, 1), (game.Exists("QuickBuyUI"), game.Server.Sent<PBStartPVPFightRequest>().Count));
+    }
+
+    [Fact]
     public void A_refill_restores_the_attempts_also_behind_a_closed_window_and_a_refused_one_says_why()
     {
         OpenArena();

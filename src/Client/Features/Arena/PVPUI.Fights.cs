@@ -59,9 +59,10 @@ partial class PVPUI
         return clickFight = true;
     }
 
+    // Energy is no help to somebody without attempts: the server then says how to get those.
     static bool HasEnergy()
     {
-        if (Client.PlayerInfo.vim >= ArenaRules.EnergyPerFight) return true;
+        if (Client.PlayerInfo.vim >= ArenaRules.EnergyPerFight || Cache.mPVPHome?.pvp_times == 0) return true;
         Client.OpenQuickBuyVim(false);
         return false;
     }

@@ -35,7 +35,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     [Fresh] public PVPUIOpenState mPVPUIOpenState = PVPUIOpenState.PVP_OpenRefresh;
 
     PBPVPHomeResponse homeResponse = new();
-    int BuyPVPFightNumGold;
 
     static readonly PressTable<PVPUI> releases = new PressTable<PVPUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
@@ -60,6 +59,9 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     public PVPUIOpenState P_PVPUIOpenState { get => mPVPUIOpenState; set => mPVPUIOpenState = value; }
 
     static TcpMessageManage Cache => TcpMessageManage.Instance;
+
+    /// <summary>The next attempt's price; 0 when no more can be bought today.</summary>
+    static int BuyPVPFightNumGold => Cache.mPVPHome?.money ?? 0;
 
     /// <summary>The player's own entry; empty before the first answer.</summary>
     PBPVPBaseInfo Self => homeResponse.self ?? new();
@@ -138,7 +140,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     {
         if (Cache.mPVPHome == null) return;
         RefrenshAward();
-        BuyPVPFightNumGold = homeResponse.money;
         ShowAttempts();
         if (homeResponse.self is not { } self) return;
         ShowPlace(self.index);
@@ -163,7 +164,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
             home.pvp_times = reply.curnum;
             home.money = reply.money;
         }
-        BuyPVPFightNumGold = reply.money;
         ShowAttempts();
     }
 
@@ -177,8 +177,9 @@ public sealed partial class PVPUI : UIBase<PVPUI>
 
     public void BuyPVPFightNum()
     {
-        if (!isResetPVPNum) return;
-        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < BuyPVPFightNumGold) Client.BuyDiamond();
+        if (!isResetPVPNum || Cache.mPVPHome == null) return;
+        if (BuyPVPFightNumGold == 0) Dialogs.Tip(Texts.NoMorePurchases);
+        else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < BuyPVPFightNumGold) Client.BuyDiamond();
         else DiamonBuyPVPFightNum();
     }
 

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Sells further attempts at an activity. The activity's window takes the answer, and closes or renews the dialog.</summary>
 public sealed class BuyNumUI : CountDialog<BuyNumUI>
 {
-    const int UsualTitle = 2362, BuyCaption = 2406, CancelCaption = 2407, NoneLeft = 1667, Days = 1345;
+    const int UsualTitle = 2362, BuyCaption = 2406, CancelCaption = 2407, Days = 1345;
 
     [FromLayout] UILabel titleTipLab = null!, curNumLab = null!, costNumLab = null!, secondTipLab = null!, thirdTipLab = null!;
     [FromLayout] UILabel okTipLab = null!, cancleTipLab = null!;
@@ -54,7 +54,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
         perDay = PerDay;
         SetMaxMinNum(left, 1);
         SetCostNum(Math.Min(count, Math.Max(left, 0)), left);
-        okBtn.ShowObstacle(left < 1 ? Dialogs.Text(NoneLeft) : "");
+        okBtn.ShowObstacle(left < 1 ? Dialogs.Text(Texts.NoMorePurchases) : "");
     }
 
     public void SetTitleLab(string? tip) => titleTipLab.text = Dialogs.TextOr(tip ?? "", UsualTitle);
@@ -92,7 +92,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
 
     public override void SetCount(int delta)
     {
-        if (delta > 0 && curNum + delta > MaxNum) StopAt(Dialogs.Text(NoneLeft));
+        if (delta > 0 && curNum + delta > MaxNum) StopAt(Dialogs.Text(Texts.NoMorePurchases));
         SetCostNum(Math.Min(Math.Max(curNum + delta, MinNum), MaxNum), MaxNum);
     }
 
@@ -100,7 +100,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
     {
         if (curNum < 1 || curNum > MaxNum)
         {
-            Dialogs.Tip(NoneLeft);
+            Dialogs.Tip(Texts.NoMorePurchases);
             return;
         }
         if (!Client.CostDiamondValidate(curCostNum)) return;

@@ -30,6 +30,7 @@ static class Texts
         BuySomeFor = 1598,
         Rank = 1609,
         Player = 1610,
+        NoMorePurchases = 1667,
         LeftToday = 1703,
         Refresh = 1704,
         MayBuyMore = 1718,
