@@ -45,6 +45,41 @@ public sealed class RankWindowTests : IDisposable
     }
 
     [Fact]
+    public void Equal_marks_share_a_rank()
+    {
+        RankUI.OpenAt(RankTreeTag.FriendBossMark);
+        game.Push(new PBWBossRankResponse { ranks = [.. ((int[])[90, 80, 70, 60, 60, 50]).Select(static mark => new PBBossRank { mark = mark, frame = 1000 })] });
+        Assert.Equal(["4", "4", "6"], Enumerable.Range(3, 3).Select(row => game.TextOf($"normalRankItemGo{row}/rankLabel")));
+    }
+
+    [Fact]
+    public void A_ranking_is_where_it_was_left_after_writing_to_somebody_on_it()
+    {
+        game.Server.Answer((PBCommonRankRequest request) => new PBCommonRankResponse
+        {
+            type = request.type, list = [.. Enumerable.Range(1, 50).Select(static id => new PBRankInfo { pid = $"{id}", name = $"N{id}", frame = 1000 })],
+        });
+        game.Server.Answer((PBProfilesRequest request) => new PBProfilesResponse { list = new() { pid = request.pid, name = "Bea", frame = 1000 } });
+        game.Server.Answer((PBChatHomeRequest request) => new PBChatHomeResponse { channel = request.channel });
+        RankUI.OpenAt(RankTreeTag.Power);
+        game.Step(5);
+        var list = RankUI.Instance.Owner.FindDeep("normalRankGrid")!.Get<VirtualGrid>()!;
+        list.Reveal(30);
+        game.Step();
+        var place = Screen.PlaceOf(Screen.Shown("normalRankItemGo30").Single());
+        game.Press("normalRankItemGo30");
+        game.Step(5);
+        game.Press("PriChatBtn");
+        game.Step(5);
+        game.Press("ChatUI/CloseUI");
+        game.Step(10);
+        Assert.Equal(place, Screen.PlaceOf(Screen.Shown("normalRankItemGo30").Single()));
+        game.Press("nodeBtn1");
+        game.Step(10);
+        Assert.True(game.Exists("normalRankItemGo0"));
+    }
+
+    [Fact]
     public void A_refused_ranking_leaves_no_rows_of_the_last_one_and_a_late_one_opens_nothing()
     {
         RankUI.OpenAt(RankTreeTag.PlayerLevel);

@@ -135,7 +135,7 @@ public sealed partial class RankUI : UIBase<RankUI>
 
     public void FriendBossRankResponse(PBWBossRankResponse response)
     {
-        Fill(response.ranks, static (row, player, rank) => row.InitBossRank(player, rank), static player => player.pid);
+        Fill(BossRules.WithRanks(response.ranks), static (row, player, _) => row.InitBossRank(player.Row, player.Rank), static player => player.Row.pid);
         selfRankInfo.InitSelfInfo(response.self, response.data);
     }
 
