@@ -42,6 +42,9 @@ public sealed partial class RankUI : UIBase<RankUI>
 
     SceneObject? rankRedPoint;
 
+    /// <summary>The list on show is only renewed, or come back to.</summary>
+    bool keepsPlace;
+
     /// <summary>Whose card each row opens; empty for guilds.</summary>
     List<string> rowPids = [];
 
@@ -92,18 +95,22 @@ public sealed partial class RankUI : UIBase<RankUI>
         TreeNodeSendMessage(index);
     }
 
-    public void Renew() => TreeNodeSendMessage((int)TreeTag);
+    public void Renew() => ShowPage((int)TreeTag, keepsPlace: true);
 
-    public void TreeNodeSendMessage(int nodeId)
+    public void TreeNodeSendMessage(int nodeId) => ShowPage(nodeId, keepsPlace: ComesBack);
+
+    void ShowPage(int nodeId, bool keepsPlace)
     {
         if (!pages.TryGetValue((RankTreeTag)nodeId, out var page)) return;
         TreeTag = (RankTreeTag)nodeId;
         commonRankType = page.Kind;
+        this.keepsPlace = keepsPlace;
         (top10RankPanel.Active, normalRankPanel.Active) = (TreeTag == TopTen, TreeTag != TopTen);
         Dialogs.Ask(page.Request);
         if (TreeTag == TopTen) return;
         rankTypeLabel.text = Dialogs.Text(page.Title);
         rankInfoLabel.text = Dialogs.Text(page.Info);
+        if (keepsPlace) return;
         // Until the answer is here, or if it is a refusal, the last list must not stand under the new headings.
         Fill<PBRankInfo>([], static (_, _, _) => { }, null);
         emptyHint.Active = selfRankInfo.Owner.Active = false;
@@ -149,7 +156,7 @@ public sealed partial class RankUI : UIBase<RankUI>
         emptyHint.Active = entries.Count == 0;
         selfRankInfo.Owner.Active = true;
         normalRankGrid.Fill(normalRankItemGo, [.. entries.Index()], (cell, entry) => show(cell.Get<RankItem>()!, entry.Item, entry.Index + 1),
-            static entry => RowName + Digits(entry.Index));
+            static entry => RowName + Digits(entry.Index), toStart: !keepsPlace);
     }
 
     void ShowRankDot() => rankRedPoint?.Active = RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.RANK];
