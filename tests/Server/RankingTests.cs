@@ -24,6 +24,16 @@ public class RankingTests : ServerTest
     }
 
     [Fact]
+    public void The_top_ten_are_those_of_the_power_ranking_also_where_a_bot_is_far_stronger_than_its_level_promises()
+    {
+        const int realmWithSuchABot = 79_191;
+        Server.Run(() => Server.Realm.Seed = realmWithSuchABot);
+        Restart();
+        var ann = VeteranPlayer();
+        Assert.Equal(Ranking(ann, RankType.RANK_POWER).list.Take(10).Select(row => row.pid), Ranking(ann, RankType.RANK_TOPTEN).list.Select(row => row.pid));
+    }
+
+    [Fact]
     public void A_gap_is_the_way_to_the_next_better_rank_not_to_the_top()
     {
         var board = new Leaderboard<string>([("ann", 40), ("bea", 100), ("cid", 60), ("dan", 60)]);

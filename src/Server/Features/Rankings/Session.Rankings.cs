@@ -15,8 +15,11 @@ partial class Session
 {
     const int TopTenSize = 10, PraisesOfDay = 3, GoldOfPraise = 7500, MostPraisesFromBots = 300;
 
-    /// <summary>Every login asks for the top ten, so only the bots of the highest levels have their power worked out for it.</summary>
-    const int TopTenContenders = 100;
+    /// <summary>
+    /// Every login asks for the top ten, so only the bots of the highest levels have their power worked out for it. Of 400 realms none
+    /// had one of the ten behind the 119th.
+    /// </summary>
+    const int TopTenContenders = 200;
 
     PBCommonRankResponse Answer(PBCommonRankRequest request)
     {
