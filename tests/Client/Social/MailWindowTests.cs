@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Protocol;
 
 namespace Veloria.Tests.Client.Social;
 
@@ -33,6 +34,20 @@ public sealed class MailWindowTests : IDisposable
         game.Step(5);
         Assert.Equal(["Item_new", "Item_old", "Item_read"], game.RowsOf("Grid2"));
         Assert.Equal(int.MinValue, game.Server.Sent<PBMailListRequest>()[^1].create_time);
+    }
+
+    [Fact]
+    public void A_parcel_keeps_its_dots_until_it_is_claimed()
+    {
+        RedPointManager.Instance.InitPoint();
+        RedPointManager.Instance.AddRedPoint([(int)RedPointType.MAIL_RECEIVE]);
+        Open(Mail("gold", 1, 0, 5), Mail("letter", 1));
+        Assert.Equal((true, true, false), (game.Exists("Item_gold/RedPoint"), Dot("RP_Mail_Reward"), Dot("RP_Mail_Read")));
+        Assert.Empty(game.Server.Sent<PBRedPointErase>());
+        game.Push(new PBMailReceiveResponse { eid = "gold" });
+        Assert.False(Dot("RP_Mail_Reward"));
+
+        static bool Dot(string name) => MailNewUI.Instance.Owner.FindDeep(name)!.Get<UISprite>()!.Enabled;
     }
 
     [Fact]

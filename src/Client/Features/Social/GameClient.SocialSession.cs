@@ -4,10 +4,10 @@ partial class GameClient
 {
     public string OfficialAccount = "";
 
-    /// <summary>Tells the home screen whether a letter is unread or still holds a reward.</summary>
+    /// <summary>Tells the home screen whether a mail is waiting.</summary>
     public void SetMailTipsSpr(PBMailListResponse? list)
     {
-        if (list != null) MainBtnUI.Existing?.SetMailUITipsSpr(list.mails.Exists(static mail => mail is { open: 0 } or { open: 1, rewards.Count: > 0 }));
+        if (list != null) MainBtnUI.Existing?.SetMailUITipsSpr(list.mails.Exists(MailNewUI.IsWaiting));
     }
 
     [On(SessionEvent.LoggedOut)]

@@ -23,7 +23,7 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
         .On("CloseBtn", static ui => ui.CloseAndCollect())
         .On("BlackBG", static ui => ui.CloseSelf());
 
-    bool CanCollect => mailInfo is { stat: 0, rewards.Count: > 0 };
+    bool CanCollect => mailInfo is { } mail && MailNewUI.CanCollect(mail);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

@@ -32,6 +32,11 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     /// <summary>The server's time of the last list.</summary>
     public long MailLastTime { get; set; }
 
+    public static bool CanCollect(PBMail mail) => mail is { stat: 0, rewards.Count: > 0 };
+
+    /// <summary>Whether a dot tells of the mail: it is unread, or its attachments are still there.</summary>
+    public static bool IsWaiting(PBMail mail) => mail.open == 0 || CanCollect(mail);
+
     /// <summary>An attachment as cells show it: currencies are items.</summary>
     public static ActiveTaskReward RewardOf(PBMailReward attachment)
     {
@@ -78,7 +83,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         // Mail on show stays in its order, below what has come since.
         List<string> shown = rewardPage.Active || readPage.Active ? Mails.ConvertAll(static mail => mail.id) : [];
         Mails = [.. reply.mails.Where(static mail => mail.open is 0 or 1).OrderBy(mail => (shown.IndexOf(mail.id), mail.open, -mail.create_time))];
-        if (!HasUnread()) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.MAIL_RECEIVE);
+        if (!HasWaiting()) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.MAIL_RECEIVE);
         ShowRows(added: Mails.Count(mail => mail.mailType == shownType && !shown.Contains(mail.id)));
     }
 
@@ -112,7 +117,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         if (Dialogs.IsRefused(reply.result)) MailDetailUI.Opened?.CloseSelf();
         else if (isOpen)
         {
-            HasUnread();
+            HasWaiting();
             RefreshMail();
         }
     }
@@ -152,17 +157,17 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     }
 
     /// <summary>Also lights the tabs' dots.</summary>
-    bool HasUnread()
+    bool HasWaiting()
     {
-        RP_Mail_Reward.Enabled = Mails.Exists(static mail => mail is { open: 0, mailType: RewardMail });
-        RP_Mail_Read.Enabled = Mails.Exists(static mail => mail is { open: 0, mailType: ReadMail });
+        RP_Mail_Reward.Enabled = Mails.Exists(static mail => mail.mailType == RewardMail && IsWaiting(mail));
+        RP_Mail_Read.Enabled = Mails.Exists(static mail => mail.mailType == ReadMail && IsWaiting(mail));
         return RP_Mail_Reward.Enabled || RP_Mail_Read.Enabled;
     }
 
     /// <summary>The dot at home goes out only for mail that has been listed.</summary>
     void AskForNewerMail()
     {
-        if (!HasUnread()) RenewList();
+        if (!HasWaiting()) RenewList();
     }
 
     // Only the low 32 bits go out, sign included.
