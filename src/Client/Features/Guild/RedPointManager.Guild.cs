@@ -9,7 +9,7 @@ partial class RedPointManager
     [RedDotRule]
     public void SetGuildSpr()
     {
-        var tasks = C(ClientRedPointType.GUILD_TASK_OK) && C(GUILD_TASK_NUM);
+        var tasks = C(ClientRedPointType.GUILD_TASK_OK) && C(GUILD_TASK_NUM) || C(GUILD_TASK_BOX);
         var sign = C(GUILD_SIGN_BOX) || C(GUILD_SING_NUM);
         Light(tasks, GuildUITaskBtn);
         Light(S(GUILD_JOIN), RedPointSprType.GuildJoin, GuildManage);
@@ -21,7 +21,7 @@ partial class RedPointManager
     public void ClearGuildSprType()
     {
         foreach (var flag in (ClientRedPointType[])
-            [ClientRedPointType.GUILD_TASK_NUM, ClientRedPointType.GUILD_SIGN_BOX, ClientRedPointType.GUILD_SING_NUM, ClientRedPointType.GUILD_TASK_OK])
+            [GUILD_TASK_NUM, GUILD_TASK_BOX, GUILD_SIGN_BOX, GUILD_SING_NUM, ClientRedPointType.GUILD_TASK_OK])
             mClientRedPointList[(int)flag] = false;
         GameClient.Instance.guildShopRefrensh = false;
         foreach (var flag in (RedPointType[])[RedPointType.GUILD_TASK_OK, RedPointType.GUILD_JOIN])
