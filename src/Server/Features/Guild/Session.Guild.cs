@@ -127,8 +127,8 @@ partial class Session
                    let hero = who.State.Roster().Heroes[who.Team[0]]
                    select new PBLabor
                    {
-                       pid = who.Pid, hero = who.Pid, master = who.Name, bid = hero.hid, level = hero.Level(), star = hero.Awakening(),
-                       step = hero.Step(), state = member.Contribution, start = member.Joined,
+                       pid = who.Pid, hero = who.Pid, master = who.Name, bid = hero.hid, level = hero.Level(), step = hero.Step(),
+                       star = hero.Awakening() / Awakening.StatesOfStar, state = member.Contribution, start = member.Joined,
                    }],
     };
 
