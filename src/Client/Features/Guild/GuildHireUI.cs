@@ -9,7 +9,7 @@ public sealed class GuildHireUI : UIBase<GuildHireUI>
     [FromLayout] List<UISprite> CheckGroup = [];
     [FromLayout] List<UILabel> CheckLabGroup = [];
 
-    /// <summary>They lend their colours to the selected tab and to the others.</summary>
+    /// <summary>They lend colour and outline to the selected tab and to the others.</summary>
     [FromLayout] UILabel PressLab = null!, ONPressLab = null!;
     [FromLayout] SceneObject MyGuildHireObj = null!, AllGuildHireObj = null!, HireGetMoneyObj = null!, noHeroes = null!;
     [FromLayout] SceneObject MyHireInfoBase = null!, RoleInfoBase = null!;
@@ -50,7 +50,8 @@ public sealed class GuildHireUI : UIBase<GuildHireUI>
             var selected = index + 1 == selPage;
             (tab.spriteName, tab.depth) = selected ? ("AN-biaoqian1", 2) : ("AN-biaoqian2", 0);
             tab.Owner.Position = new(0, 0, selected ? 0 : UnselectedZ);
-            CheckLabGroup[index].color = (selected ? PressLab : ONPressLab).color;
+            var look = selected ? PressLab : ONPressLab;
+            (CheckLabGroup[index].color, CheckLabGroup[index].effectStyle) = (look.color, look.effectStyle);
         }
         if (selPage is not (OwnPage or GuildPage)) return;
         (MyGuildHireObj.Active, AllGuildHireObj.Active) = (selPage == OwnPage, selPage == GuildPage);
