@@ -10,6 +10,7 @@ partial class GuildControlUI
 {
     const string MemberRow = "OneGuildRoleInfoObj_", ApplicantRow = "OneGuildApplyInfoObj_";
     const int LastSeen = 1014, Today = 1048, InAll = 1015, Points = 1049, Tasks = 1016, Done = 1031;
+    const int NobodyYet = 36008, OpenDoor = 36009, ClosedDoor = 36010, NoSeats = 36011;
     const int AskAppoint = 1038, AskRemove = 1039, AskTransfer = 1040;
 
     [FromLayout] SceneObject GuildMemberInfoPanel = null!, GuildMemberInfoBase = null!, GuildApplyInfoBase = null!, noApplicants = null!;
@@ -17,7 +18,7 @@ partial class GuildControlUI
     [FromLayout] UIGrid btnGrid = null!;
     [FromLayout] RadioButtonGroup orderTabs = null!;
     [FromLayout] VirtualGrid GuildMemberGrid = null!, GuildApplyGrid = null!;
-    [FromLayout] UILabel GuildMemberNumlabel = null!, GuildApplyMemberNumLab = null!;
+    [FromLayout] UILabel GuildMemberNumlabel = null!, GuildApplyMemberNumLab = null!, noApplicantsHint = null!;
 
     [Fresh] public PBGuildAppliesResponse? GuildApplyResponse;
 
@@ -108,7 +109,16 @@ partial class GuildControlUI
 
     void GuildApply(bool toStart)
     {
-        if (Guild is { } guild) GuildApplyMemberNumLab.text = GuildInfo.Occupancy(guild);
+        if (Guild is { } guild)
+        {
+            GuildApplyMemberNumLab.text = GuildInfo.Occupancy(guild);
+            noApplicantsHint.text = Dialogs.Text(guild.count >= GuildRules.Seats(guild.level) ? NoSeats : (GuildMode)guild.mode switch
+            {
+                GuildMode.Open => OpenDoor,
+                GuildMode.Closed => ClosedDoor,
+                _ => NobodyYet,
+            });
+        }
         // A copy, since an accepted applicant leaves the held list before the rows are drawn again.
         List<PBGApply> applicants = [.. GuildApplyResponse?.applies ?? []];
         noApplicants.Active = applicants.Count == 0;
