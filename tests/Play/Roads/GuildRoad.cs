@@ -264,6 +264,7 @@ sealed partial class GuildRoad : Road
         }
         CheckEqual(diamonds - 300, Diamonds);
         Tap("GuildRenameBtnObj");
+        Write("renamePanel/input", "Robins");
         TapShortOfDiamonds("ReqNameOKBtn");
         Tap("renamePanel/CancelBtn");
         Tap("CloseGuildControlUI");

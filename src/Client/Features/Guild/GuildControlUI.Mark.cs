@@ -26,7 +26,6 @@ partial class GuildControlUI
 
     public int GuildMarkIconFrameIndex { get; private set; } = 1;
 
-    // The choice starts from the mark on show, so that confirming it untouched changes nothing.
     void GuildMark()
     {
         var (icon, frame) = Guild is { } guild ? (guild.icon, guild.frame)
@@ -73,6 +72,7 @@ partial class GuildControlUI
             CloseSelf();
             founding.SetCreateGuildInfo(icon, frame);
         }
+        else if (Guild is { } guild && (guild.icon, guild.frame) == (icon, frame)) LeaveMark();
         else if (Hall.GuildHomeInfo is { changeIcon: > 0 and var price })
             Dialogs.ConfirmDiamonds(Dialogs.Text(AskMarkPrice, ("$", price)), price, Send);
         // Behind the waiting box: the first change is free, and a second press with another mark would be paid for unasked.

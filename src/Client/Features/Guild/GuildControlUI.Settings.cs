@@ -100,6 +100,11 @@ partial class GuildControlUI
     {
         var name = input.text;
         if (!GuildInfo.IsName(name)) return;
+        if (name == Guild?.name)
+        {
+            SelCheck(GuildControlType.G_ControlDaf);
+            return;
+        }
         var price = Hall.GuildHomeInfo?.changeName ?? 0;
         Dialogs.ConfirmDiamonds(Dialogs.Text(price == 0 ? AskFreeRename : AskRename, ("#", PlayerText.Escape(name)), ("$", price)), price,
             () => Server.ChangeNameRequest(name));

@@ -35,7 +35,8 @@ partial class RoleSettingUI
     {
         var name = PlayerNames.Clean(nickNameLabel.text);
         if (!PlayerNames.Fits(name)) return;
-        if (IsRenamingFree) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
+        if (name != "" && name == Player.nick_name) editPanel.Close(true);
+        else if (IsRenamingFree) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
         else if (name == "") Dialogs.Tip(NameFirst);
         else
         {
