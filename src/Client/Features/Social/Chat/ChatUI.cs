@@ -39,7 +39,10 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         .On("WorldChatBtn", static ui => ui.SelCheck(ChatType.C_WorldChat))
         .On("GuildChatBtn", static ui => ui.SelCheck(ChatType.C_GuildChat))
         .On("PrivateChatBtn", static ui => ui.SelectPrivate())
-        .On("PriChatObj", static ui => ui.SelCheck(ChatType.C_PrivateChat))
+        .On("PriChatObj", static ui =>
+        {
+            if (ui.RequirePartner()) ui.SelCheck(ChatType.C_PrivateChat);
+        })
         .On("input", static ui => ui.RequirePartner())
         .On("SendBtn", static ui => ui.CheckChatMsg())
         .On("CloseRecord", static ui => ui.RecordGo.Active = false)
