@@ -210,6 +210,12 @@ public sealed class ArenaWindowTests : IDisposable
         game.Push(new PBPVPFightLogResponse { logs = { new() { nick_name = "Bob", icon = 101, frame = 1000, record = record } } });
         Assert.Equal((offered, offered), (game.Texts.Contains("Watch"), game.Texts.Contains("Share")));
         Assert.Contains("Bob", game.Texts);
+        if (!offered) return;
+        game.Press("shareRecord5");
+        game.Press("share2World");
+        game.Press("shareInput");
+        game.Type("Look!", Key.Enter);
+        Assert.Contains("\nLook!.5:", game.Server.Sent<PBChatRequest>().Single().msg);
     }
 
     [Fact]

@@ -19,12 +19,13 @@ public sealed class GuildWindowTests : IDisposable
 
     static PBMember Member(string pid, int job, int level = 30) => new() { pid = pid, name = "N" + pid, job = job, level = level, icon = 101, frame = 1000 };
 
-    void OpenHall(int ownJob = 2)
+    void OpenHall(int ownJob = 2, int level = 2, int mode = 1, int count = 0)
     {
         game.Open("GuildUI");
         game.Push(new PBGuildHomeResponse
         {
-            info = new() { id = 7, name = "Larks", level = 2, icon = 1012, frame = 2, mode = 1, need = 40, info = "Hello" }, boxes = [0, 0, 0, 0],
+            info = new() { id = 7, name = "Larks", level = level, count = count, icon = 1012, frame = 2, mode = mode, need = 40, info = "Hello" },
+            boxes = [0, 0, 0, 0], changeName = 300, changeIcon = 100,
             member = [Member("1", 0, 20), Member("2", 0, 50), Member("3", 1, 10), Member(Client.PlayerInfo.pid, ownJob)],
         });
     }
@@ -113,6 +114,78 @@ public sealed class GuildWindowTests : IDisposable
         game.Press("renamePanel/input");
         game.Type("Wrens");
         Assert.Equal("Wrens", game.TextOf("renamePanel/nameLabel"));
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 300;
+        game.Type("", Key.Enter);
+        Assert.Contains("Rename the guild to Wrens for 300 diamonds?", game.Texts);
+    }
+
+    [Theory]
+    [InlineData("GuildRenameBtnObj", "ReqNameOKBtn")]
+    [InlineData("GuildMarkBtnObj", "ChangeOKBtn")]
+    public void What_stays_as_it_is_costs_nothing(string panel, string confirm)
+    {
+        OpenHall();
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 300;
+        game.Press("GuildControlObj");
+        game.Press(panel);
+        game.Press(confirm);
+        game.Step(2);
+        Assert.Equal((false, true), (game.Exists("MessageBoxUI"), game.Exists("GuildControlUI/menu")));
+        Assert.Empty(game.Server.Sent<PBGuildSettingRequest>());
+    }
+
+    [Fact]
+    public void The_management_of_a_small_guild_tells_when_tasks_open()
+    {
+        OpenHall(level: 1);
+        game.Press("GuildControlObj");
+        game.Press("GuildTaskBtnObj");
+        Assert.Equal((false, "Opens at guild level 2."), (game.Exists("GuildTaskUI2"), game.TextOf("ShowTipsUI/mTips")));
+    }
+
+    [Theory]
+    [InlineData(1, 5, "The door is open")]
+    [InlineData(2, 5, "Nobody is at the door")]
+    [InlineData(3, 5, "The door is closed")]
+    [InlineData(2, 99, "Every seat is taken")]
+    public void An_empty_list_of_applications_names_its_reason(int mode, int count, string reason)
+    {
+        OpenHall(mode: mode, count: count);
+        game.Press("GuildControlObj");
+        game.Push(new PBGuildAppliesResponse());
+        Assert.StartsWith(reason, game.TextOf("noApplicantsHint"));
+    }
+
+    [Fact]
+    public void Enter_looks_for_a_guild_and_founds_one()
+    {
+        Client.PlayerInfo.guild = "";
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 500;
+        game.Open("CreateGuildUI");
+        game.Press("SearchGuildBtnObj");
+        game.Press("serchInput");
+        game.Type("107", Key.Enter);
+        Assert.Equal(107, game.Server.Sent<PBGuildListRequest>()[^1].gid);
+        game.Push(new PBGuildListResponse());
+        game.Press("CreateGuildBtnObj");
+        game.Press("foundingPanel/input");
+        game.Type("Wrens", Key.Enter);
+        Assert.Contains("Found this guild for 500 diamonds?", game.Texts);
+    }
+
+    [Fact]
+    public void Boxes_of_fallen_bosses_keep_their_dots_until_they_are_opened()
+    {
+        _ = Dots();
+        RedPointManager.Instance.InitPoint();
+        Client.guildShopRefrensh = false;
+        game.Push(new PBGuildTaskHomeResponse { info = [new() { id = 1 }], point = 1 });
+        Assert.Equal((true, true), Dots());
+        game.Open("GuildTaskUI2");
+        game.Push(new PBGuildBoxResponse { info = [new() { id = 1, point = 0 }] });
+        Assert.False(Dots().Tasks);
+
+        static (bool Tasks, bool Guild) Dots() => (GuildUI.Instance.taskRedPoint.Enabled, MainBtnUI.Instance.GuildTipsSpr.Enabled);
     }
 
     [Fact]

@@ -53,6 +53,19 @@ public sealed class ChatWindowTests : IDisposable
         Assert.Equal([new('#', 60), "later"], game.Server.Sent<PBChatRequest>().Select(request => request.msg));
     }
 
+    [Fact]
+    public void Enter_sends_and_without_a_partner_the_private_channel_asks_for_one()
+    {
+        Open();
+        game.Press("worldInput");
+        game.Type("Hello, road!", Key.Enter);
+        Assert.Equal("Hello, road!", game.Server.Sent<PBChatRequest>().Single().msg);
+        game.Press("PrivateChatBtn");
+        game.Step(5);
+        game.Press("PriChatObj");
+        Assert.Equal(Dialogs.Text(1026), game.TextOf("ShowTipsUI/mTips"));
+    }
+
     [Theory]
     [InlineData("", "Hello, road!")]
     [InlineData("Next", "Next")]

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Protocol;
 using Veloria.Rules;
 
@@ -39,6 +40,32 @@ public sealed class FriendsWindowTests
         game.Step(2);
         Assert.Equal(claimed, string.Join(' ', game.Server.Sent<PBGetPresentVimRequest>().SelectMany(request => request.pid)));
         if (tip != 0) Assert.Contains(Dialogs.Text(tip), game.Texts);
+    }
+
+    [Fact]
+    public void Enter_looks_for_a_friend_and_keeps_a_signature()
+    {
+        using var game = Open(1);
+        game.Press("addPanelBtn");
+        game.Press("searchFriendName");
+        game.Type("Bea", Key.Enter);
+        Assert.Equal("Bea", game.Server.Sent<PBProfilesRequest>().Single().pid);
+        game.Push(new PBProfilesResponse { result = "Nobody goes by this name." });
+        game.Press("1NOBtn");
+        game.Press("signBtn");
+        game.Press("changeSignInput");
+        game.Type("Gone fishing", Key.Enter);
+        Assert.Equal("Gone fishing", game.Server.Sent<PBChangeSignRequest>().Single().sign);
+    }
+
+    [Theory]
+    [InlineData("0", "You are friends now.")]
+    [InlineData("7", "Your request is on its way.")]
+    public void A_request_that_was_accepted_at_once_is_told_from_one_that_waits(string pid, string tip)
+    {
+        using var game = Open(1);
+        game.Push(new PBFriendAddResponse { type = (int)FriendChange.Add, pid = pid });
+        Assert.Equal(tip, game.TextOf("ShowTipsUI/mTips"));
     }
 
     [Fact]

@@ -74,6 +74,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         sysMsgList = PopoTable.Instance.GetPopoListByType(PopoType.PVPNormal);
         guildMsgList = PopoTable.Instance.GetPopoListByType(PopoType.PVPGuild);
         results = new(sweepDragPanel, sweepGrid, sweepTemplate, sweepCellTemplate, "Fight_") { ItemSound = itemAudio, InOneRow = true };
+        shareInput.submitted = _ => SendShare();
         AmountLabels.MatchColours(MoneyLab, DiamondLab, CoinsLab, VimLab, VimMaxLab, PowerLab);
     }
 

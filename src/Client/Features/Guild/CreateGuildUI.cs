@@ -48,6 +48,8 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     {
         base.InitUI();
         GuildInfo.LimitField(input, nameLimit);
+        input.submitted = _ => Found();
+        serchInput.submitted = _ => Search();
         foundingPrice.text = Digits(GuildRules.FoundingPrice);
         GuildInfoBase.Active = IsHaveGuildLab.Owner.Active = false;
     }

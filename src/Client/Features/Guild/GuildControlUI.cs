@@ -67,6 +67,7 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
     {
         base.InitUI();
         GuildInfo.LimitField(input, nameLimit);
+        input.submitted = _ => ReqNameOK();
         noticeInput.maxChars = GuildRules.MaxNotice;
         GuildMemberInfoBase.Active = GuildIconBase.Active = GuildIconFrameBase.Active = GuildApplyInfoBase.Active = false;
     }

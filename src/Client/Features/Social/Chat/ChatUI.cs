@@ -70,6 +70,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
     {
         base.InitUI();
         messageRow.Active = false;
+        foreach (var field in ChatInputGroup) field.submitted = _ => CheckChatMsg();
     }
 
     public override void OpenWindow()

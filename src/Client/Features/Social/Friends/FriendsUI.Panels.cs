@@ -74,7 +74,7 @@ partial class FriendsUI
     {
         if (searchFriendName.text.Trim() != "")
         {
-            TcpSendBuf.Instance.RequestPlayerProfile(searchFriendName.text, (int)ProfileKey.Name);
+            Dialogs.Ask(server => server.RequestPlayerProfile(searchFriendName.text, (int)ProfileKey.Name));
             return;
         }
         searchFriendName.text = "";

@@ -39,6 +39,8 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
     {
         base.InitUI();
         friendItemGo.Active = false;
+        searchFriendName.submitted = _ => Search();
+        changeSignInput.submitted = _ => ChangeSign();
     }
 
     public override void OpenWindow()
