@@ -61,7 +61,7 @@ partial class UprightFigure
         brush.Polygon(gold, new(-4, waist - 8), new(4, waist - 8), new(4, waist), new(-4, waist));
         brush.Polygon(leather, new(-2, waist - 6), new(2, waist - 6), new(2, waist - 2), new(-2, waist - 2));
         Trunk(1);
-        Skirt(neck * 0.34f, 1.42f, 0.04f);
+        Skirt(neck * 0.34f, 1.32f, 0.04f);
         Arms(Sleeve.Short, cloth, trim);
         Legs(Shade(Color.Lerp(shoe, trim, 0.35f), 0.95f), shoe, 0.52f, 1);
     }
