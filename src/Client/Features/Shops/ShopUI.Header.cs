@@ -14,6 +14,8 @@ partial class ShopUI
         [ShopType.pet_shop] = (2837, PageType.Pet),
     };
 
+    const int HintWidth = 628, HintWidthBesideTools = 270;
+
     [FromLayout] UILabel shopTitleLabel = null!, MoneyLab = null!, DiamondLab = null!, L_MoneyChange = null!, DiamondChange = null!;
     [FromLayout] UILabel gotoPackTipsLabel = null!, currencyHint = null!;
     [FromLayout] UISprite moneySpr = null!;
@@ -59,6 +61,7 @@ partial class ShopUI
         shopPanel.Active = !shopPanel2.Active;
         currencyHint.text = AddMoney.Active ? Dialogs.Text(hint.Text) : "";
         refreshTools.Active = ShopRules.Refreshes(m_ShopType);
+        currencyHint.lineWidth = refreshTools.Active ? HintWidthBesideTools : HintWidth;
         tipsPanel.Active = false;
         ShowRefreshes();
     }
