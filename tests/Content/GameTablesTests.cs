@@ -67,4 +67,24 @@ public class GameTablesTests
         Assert.All(DungeonInfoTable.Instance.mData.Values.Where(static fight => fight.mID is < FirstFloor or > LastFloor), static fight =>
             Assert.Equal(fight.mEnemyList.SelectMany(static wave => wave.Select(static enemy => enemy.mID)).Distinct().Order(), fight.mShowEnemyList.Order()));
     }
+
+    [Fact]
+    public void Skills_of_a_hero_jewels_daily_tasks_and_shops_have_pictures_of_their_own()
+    {
+        var tables = TablesStep.Build(Sources(), out _).ToDictionary(static table => table.Name);
+        var drawn = SpriteList.Read(Path.Combine(Sources(), "../art")).ToDictionary(static sprite => (sprite.Atlas, sprite.Name),
+            static sprite => sprite.Drawing + string.Join(' ', sprite.Colours.OrderBy(static colour => colour.Key, StringComparer.Ordinal)));
+        IEnumerable<string> Column(string table, string column)
+        {
+            var at = Array.IndexOf(tables[table].Header, column);
+            return tables[table].Rows.Select(row => row.Cells[at]);
+        }
+
+        // SkillAtlas holds what heroes do; nobody sees the buttons of enemies.
+        var neighbours = Column("roleTable", "mSkillAtkInfo").Select(static skills => (Atlas: "SkillAtlas", Names: skills.Split(';')))
+            .Append(("ItemAtlas2", [.. Column("JewelTable", "mIcon")]))
+            .Append(("UIAtlas", [.. Column("ActiveTaskTable", "mIcon")]))
+            .Append(("UIAtlas", [.. Column("ShopTable", "mIco")]));
+        Assert.All(neighbours, list => Assert.Distinct(list.Names.Select(name => drawn.GetValueOrDefault((list.Atlas, name))).OfType<string>()));
+    }
 }
