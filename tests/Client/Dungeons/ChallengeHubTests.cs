@@ -55,6 +55,27 @@ public sealed class ChallengeHubTests
         Assert.NotNull(Screen.Reachable($"DetailsItem{difficulty}/ChallengeBtn"));
     }
 
+    [Theory]
+    [InlineData("chanllenge1", "ChallengeDetails")]
+    [InlineData("TryObj1", "SelectDifficultyObj")]
+    public void Difficulties_close_at_midnight_with_their_place(string place, string panel)
+    {
+        using var game = HeadlessGame.LoggedIn();
+        game.Clock.Now = new(2026, 6, 1, 11, 59, 0, TimeSpan.Zero); // a Monday
+        HeadlessGame.SetHour(23);
+        GameClient.Instance.PlayerInfo.level = 60;
+        game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { dungeons = [new() { key = 1, value = 2 }] });
+        game.Server.Answer((PBSFightHomeRequest request) => new PBSFightHomeResponse { type = request.type, stat = 1, num = 1 });
+        DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
+        game.Open("DailyChallengeUI");
+        if (place == "TryObj1") GameClient.Instance.CheckSFightType(SFightType.ST_FightA);
+        game.Press(place);
+        game.StepUntil(() => game.Exists(panel));
+        game.Clock.Now += TimeSpan.FromMinutes(1);
+        game.StepUntil(() => !game.Exists(panel));
+        Assert.Contains("Midnight! This place is closed today.", game.Texts);
+    }
+
     [Fact]
     public void A_trial_is_refused_until_its_cool_down_has_run_out()
     {

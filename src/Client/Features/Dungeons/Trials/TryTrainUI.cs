@@ -100,10 +100,9 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
 
     public override Action? RememberChoice()
     {
+        if (!SelectDifficultyObj.Owner.Active) return null;
         var trial = mSFightHome.type;
-        return SelectDifficultyObj.Owner.Active
-            ? () => { if (Trials.IsOpenOn(trial, UIManager.Instance.NowWeek())) Choose(Records.GetValueOrDefault(trial)); }
-            : null;
+        return () => { if (Trials.IsOpenOn(trial, UIManager.Instance.NowWeek())) Choose(Records.GetValueOrDefault(trial)); };
     }
 
     protected override void FixedStep()
