@@ -178,11 +178,13 @@ public sealed class HomeButtonTests : IDisposable
         game.Step(2);
         Assert.Contains("ShopBtn5", game.RowsOf("shopBtnGrid")); // opens at 20
         Assert.DoesNotContain("ShopBtn12", game.RowsOf("shopBtnGrid")); // never shown
-        Assert.False(Home.shopBtnGrid.Owner.Child("ShopBtn5")!.Get<MobUIClickButton>()!.clickEnabled);
+        game.Press("ShopBtn5");
+        Assert.Equal((null, "Opens at level 20."), (ShopUI.Opened, game.TextOf("ShowTipsUI/mTips")));
         game.Server.Push(new PBRefreshPlayer { other = { new PBIntIntEntry { key = 3, value = 20 } } });
         game.Step(2);
         Home.OpenShopInlet();
-        Assert.True(Home.shopBtnGrid.Owner.Child("ShopBtn5")!.Get<MobUIClickButton>()!.clickEnabled);
+        game.Press("ShopBtn5");
+        Assert.NotNull(ShopUI.Opened);
     }
 
     [Fact]

@@ -315,6 +315,19 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(reason, game.TextOf("ShowTipsUI/mTips"));
     }
 
+    [Theory]
+    [InlineData(ShopType.mystical_shop, 1, GoodsLimit.None, "You have bought this already.")]
+    [InlineData(ShopType.pvp_shop, 3, GoodsLimit.None, "No more can be bought today.")]
+    [InlineData(ShopType.tower_shop, 0, GoodsLimit.TowerFloor, "Needs tower floor 50")]
+    public void A_greyed_ware_says_why_when_it_is_pressed(ShopType shop, int bought, GoodsLimit limit, string reason)
+    {
+        var ware = Ware(canbuy: Math.Max(bought, 1));
+        (ware.buy, ware.limittype, ware.limitnum) = (bought, (int)limit, 50);
+        OpenShop(shop, ware);
+        game.Press("buyGoodsBtn0");
+        Assert.Equal((reason, false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
+    }
+
     [Fact]
     public void A_full_jewel_case_is_named_before_a_jewel_is_offered()
     {
@@ -447,7 +460,9 @@ public sealed class ShopWindowTests : IDisposable
     {
         Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, buy = bought, price = 20, limittype = (int)unmet }] };
         Client.OpenQuickBuyPower(false);
-        Assert.Equal(sells, QuickBuyUI.Instance.Owner.FindDeep("BuyBtn")!.Get<MobUIClickButton>()!.clickEnabled);
+        game.Press("QuickBuyUI/BuyBtn");
+        game.Step(2);
+        Assert.Equal((sells, !sells), (game.Server.Sent<PBBuyItemRequest>().Count == 1, game.Exists("ShowTipsUI")));
     }
 
     [Theory]
@@ -514,10 +529,13 @@ public sealed class ShopWindowTests : IDisposable
         ShopUI.Instance.ShopType = ShopType.mystical_shop;
         game.Open("ShopUI");
         game.Step(5);
-        var button = ShopUI.Instance.Owner.FindDeep("refreshBtn")!.Get<MobUIClickButton>()!;
-        Assert.False(button.clickEnabled);
+        game.Press("refreshBtn");
+        Assert.Equal("No more new goods today.", game.TextOf("ShowTipsUI/mTips"));
         game.Push(new PBVIPRechargeResponse { vip = 1, recharge = 120 });
-        game.StepUntil(() => button.clickEnabled);
+        game.Step(5);
+        game.Press("refreshBtn");
+        game.Step(2);
+        Assert.Single(game.Server.Sent<PBShopHomeRequest>(), static request => request.type == ShopRules.ListAnew);
     }
 
     [Fact]

@@ -55,7 +55,7 @@ partial class MainBtnUI
             var opens = level >= shop.mOpenLevel;
             var name = Dialogs.Text(ShopNames + shop.mId);
             button.GetBelow<UILabel>()!.text = opens ? name : $"{name}\n{Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", shop.mOpenLevel))}";
-            button.Get<MobUIClickButton>()!.clickEnabled = opens;
+            button.Get<MobUIClickButton>()!.ShowObstacle(opens ? "" : name);
             button.Show("newGoods", shop.mId == (int)ShopType.mystical_shop && ShopTipsSpr.Enabled);
         }, static shop => $"ShopBtn{shop.mId}");
         shopInletObjTips.Reposition();

@@ -60,6 +60,9 @@ partial class GameClient
         QuickBuyUI.Existing?.ForgetGoldOffer();
     }
 
+    [On(SessionEvent.DayBegan)]
+    void RenewGoldOffer() => QuickBuyUI.Opened?.AskForGoldOffer();
+
     /// <summary>What they ask about may have been bought, and would be paid twice; a new day has other prices and limits.</summary>
     [On(SessionEvent.Renewed)]
     [On(SessionEvent.DayBegan)]

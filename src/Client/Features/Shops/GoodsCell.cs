@@ -33,7 +33,7 @@ public sealed class GoodsCell : Component
             cell.goods.Forget();
             cell.Show(RewardCell.Of(ware.iid, ware.num), key, ware.money > 0 && ware.price >= 0 ? ware.Price : null, ware.SecondCost);
             if (ware.num > 1) cell.nameLabel.text = WithAmount(cell.nameLabel.text, ware.num);
-            cell.buyBtn.clickEnabled = !ware.IsSoldOut;
+            cell.buyBtn.ShowObstacle(Wares.SoldOutText(ware));
             finish(cell, ware);
         }, static entry => $"ShopObj/{Digits(entry.Index)}", toStart: false);
     }

@@ -43,7 +43,7 @@ partial class QuickBuyUI
     /// <summary>The answer was lost with the connection.</summary>
     public void ForgetGoldOffer() => asksForGoldOffer = false;
 
-    void AskForGoldOffer()
+    public void AskForGoldOffer()
     {
         goldOffer = null;
         if (buyType != QuickBuyType.Buy_Money || asksForGoldOffer) return;

@@ -112,7 +112,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         BuyObj.Active = ShopInfo != null;
         BuyObj.Position = isGold ? buyVec3 with { X = 0 } : buyVec3;
         var isSoldOut = ShopInfo?.IsSoldOut == true;
-        BuyBtn.clickEnabled = !isSoldOut && obstacle == "";
+        BuyBtn.ShowObstacle(obstacle != "" || ShopInfo == null ? obstacle : Wares.SoldOutText(ShopInfo));
         BuyPriceLab.text = isSoldOut ? "-" : Digits(price);
         cheaperHint.text = CheaperOffer;
     }
@@ -126,7 +126,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
 
     void Buy()
     {
-        if (ShopInfo != null && Client.CostDiamondValidate(price)) ShopInfo.Buy(ShopType.market_shop, ItemIndex);
+        if (ShopInfo != null && !Dialogs.IsRefused(ShopInfo.Obstacle) && Wares.CanTake(ShopInfo) && Client.CostDiamondValidate(price)) ShopInfo.Buy(ShopType.market_shop, ItemIndex);
     }
 
     bool HasGoods => Client.GetItemNum(GoodsId) > 0;

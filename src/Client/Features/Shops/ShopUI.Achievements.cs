@@ -43,6 +43,17 @@ partial class ShopUI
         else Dialogs.Ask(server => server.AchievementShopRequest((int)m_ShopType));
     }
 
+    void BuyAchievement(int id)
+    {
+        if (AchievementOf(id) is not { } row) return;
+        var status = Cache.mAchievementShopDic.GetValueOrDefault(m_ShopType)?.info.Find(ware => ware.key == id)?.value;
+        if (status == (int)AchievementStatus.Bought) Dialogs.Tip(Wares.BoughtBefore);
+        else if (status == (int)AchievementStatus.Locked) MessageBoxManager.Instance.AddShowTips(GoalOf(row));
+        else Dialogs.Ask(server => server.AchievementShopBuyRequest(id));
+    }
+
+    static string GoalOf(AchievementShop row) => Dialogs.Text(Goals + row.conditionType, ("$", row.conditionValue));
+
     AchievementShop? AchievementOf(int id) => AchievementShopTable.Instance.GetAchievementShop(m_ShopType)?.FirstOrDefault(row => row.mID == id);
 
     void SetAchievementShopGrid(PBAchievementShopResponse states)
@@ -59,9 +70,8 @@ partial class ShopUI
             var row = ware.Row;
             cell.Show(RewardCell.Of(row.waresId, row.waresNum), row.mID, new(0, (mMoneyType)row.moneyType, row.moneyNum), null);
             GoodsHints.Show(cell.goods, row.waresId);
-            cell.buyBtn.clickEnabled = ware.Status is not (AchievementStatus.Locked or AchievementStatus.Bought);
-            cell.buyLimitLab.text = ware.Status == AchievementStatus.Bought ? Dialogs.Text(AlreadyBought)
-                : Dialogs.Text(Goals + row.conditionType, ("$", row.conditionValue));
+            cell.buyBtn.ShowObstacle(ware.Status == AchievementStatus.Buyable ? "" : GoalOf(row));
+            cell.buyLimitLab.text = ware.Status == AchievementStatus.Bought ? Dialogs.Text(AlreadyBought) : GoalOf(row);
         }, static ware => "achievementObj" + Digits(ware.Row.waresId));
         achievementDragPanel.Settle(toStart: opens);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "achievement");

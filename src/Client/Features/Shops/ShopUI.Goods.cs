@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The page of goods: its list, purchases and refreshes.
 partial class ShopUI
 {
-    const int RefreshPause = 41;
+    const int RefreshPause = 41, NoMoreNewGoods = 39014;
     const float FadeSeconds = 0.5f;
 
     /// <summary>The second panel has a foot for the hint at the currency, and for the tools of the shops that can be refreshed.</summary>
@@ -78,18 +78,19 @@ partial class ShopUI
         GoodsCell.Fill(ShopGrid, ShopObj, wares, ShopItemDic, (cell, ware) =>
         {
             GoodsHints.Show(cell.goods, ware.iid);
-            if (ReachedOf((GoodsLimit)ware.limittype) is { } reached)
-            {
-                if (reached < ware.limitnum) cell.buyBtn.clickEnabled = false;
-                else ware.limittype = (int)GoodsLimit.None;
-            }
-            cell.buyLimitLab.text = (GoodsLimit)ware.limittype is not (GoodsLimit.None or GoodsLimit.Purchases)
-                ? Dialogs.Text(GoodsCell.LimitTexts + ware.limittype, ("$", ware.limitnum))
+            if (ReachedOf((GoodsLimit)ware.limittype) >= ware.limitnum) ware.limittype = (int)GoodsLimit.None;
+            var limit = LimitOf(ware);
+            if (limit != "") cell.buyBtn.ShowObstacle(limit);
+            cell.buyLimitLab.text = limit != "" ? limit
                 : m_ShopType != ShopType.mystical_shop ? GoodsCell.LeftText(ware)
                 : ware.IsSoldOut ? Dialogs.Text(AlreadyBought) : "";
         });
         GoodsCell.Reveal(ShopGrid, ShopItemDic, ref SoughtWare);
     }
+
+    /// <summary>What the player has to reach first; empty if nothing.</summary>
+    static string LimitOf(PBShopItem ware) => (GoodsLimit)ware.limittype is GoodsLimit.None or GoodsLimit.Purchases ? ""
+        : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype, ("$", ware.limitnum));
 
     static int? ReachedOf(GoodsLimit limit) => limit switch
     {
@@ -101,8 +102,8 @@ partial class ShopUI
     void BuyGoods(int key)
     {
         // While a list fades, its keys already belong to the next one.
-        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || shopHomeResponse?.items.ElementAtOrDefault(key) != ware) return;
-        if (!Wares.HasRoom(ware)) return;
+        if (!ShopItemDic.TryGetValue(key, out var ware) || shopHomeResponse?.items.ElementAtOrDefault(key) != ware) return;
+        if (Dialogs.IsRefused(LimitOf(ware)) || !Wares.CanTake(ware)) return;
         var shop = m_ShopType;
         if (ware.Left != 1) BuyShopItemUI.Open(key, ware, shop);
         else if (!ShopRules.Refreshes(shop) || ware.money == (int)mMoneyType.MONEY_DIAMOND)
@@ -116,6 +117,12 @@ partial class ShopUI
 
     void RefreshShop()
     {
+        if (refreshCDTime > 0) return;
+        if (shopHomeResponse is { num: < 1 })
+        {
+            Dialogs.Tip(NoMoreNewGoods);
+            return;
+        }
         var diamonds = Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND);
         if (Client.GetItemNum(Global.refreshShopId) < 1 && diamonds < Global.refreshShopMoney)
         {
@@ -137,6 +144,6 @@ partial class ShopUI
     {
         surplusRefreshNumLabel.text = shopHomeResponse is { } list ? Dialogs.Text(Texts.LeftToday, ("$", list.num)) : "";
         refreshScrollLabel.text = Digits(Client.GetItemNum(Global.refreshShopId));
-        refrenshBtn.clickEnabled = refreshCDTime == 0 && shopHomeResponse is not { num: < 1 };
+        refrenshBtn.ShowObstacle(refreshCDTime == 0 && shopHomeResponse is not { num: < 1 } ? "" : Dialogs.Text(NoMoreNewGoods));
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         .OnPrefix("buyGoodsBtn", static (ui, key) => ui.BuyGoods(key))
         .OnPrefix("ShopObj/", static (_, _) => Dialogs.ReleaseTips())
         .OnPrefix("achievementObj", static (_, _) => Dialogs.ReleaseTips())
-        .OnPrefix("buyAchivement", static (_, id) => Dialogs.Ask(server => server.AchievementShopBuyRequest(id)))
+        .OnPrefix("buyAchivement", static (ui, id) => ui.BuyAchievement(id))
         .OnPrefix("buyShareItemBtn", static (ui, position) => ui.GuildRandBuyRequest(position))
         .OnPrefix("getstBtn_", static (ui, item) => Client.GetItemWay(item, ui, DropType.Other))
         .OnPrefix<string>("Button_", static (ui, levelAndShop) => ui.ChooseTab(levelAndShop));

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>What the shop windows read from a ware of the server's list.</summary>
 static class Wares
 {
-    public const int CantAfford = 1546;
+    public const int CantAfford = 1546, NoneLeftToday = 1667, BoughtBefore = 1746;
 
     /// <summary>What is said of a hero whom the player has: on the ware, and in the question before the purchase.</summary>
     public const int KnownTag = 39003, KnownWarning = 39004;
@@ -53,13 +53,17 @@ static class Wares
     public static int Room(PBShopItem ware) => RewardCell.KindOf(ware.iid) != RewardItemType.Jewel ? int.MaxValue
         : JewelMath.Room(GameClient.Instance.mJewelList.Count) / Math.Max(ware.num, 1);
 
-    /// <summary>Asked before a purchase. Where there is no room, a tip says so.</summary>
-    public static bool HasRoom(PBShopItem ware)
+    /// <summary>Asked before a purchase: where the stock or the room has ended, a tip says so.</summary>
+    public static bool CanTake(PBShopItem ware)
     {
+        if (Dialogs.IsRefused(SoldOutText(ware))) return false;
         if (Room(ware) > 0) return true;
         Dialogs.Tip(Texts.JewelCaseFull);
         return false;
     }
+
+    /// <summary>Empty while some are left.</summary>
+    public static string SoldOutText(PBShopItem ware) => !ware.IsSoldOut ? "" : Dialogs.Text(ware.canbuy == 1 ? BoughtBefore : NoneLeftToday);
 
     /// <summary>Writes an amount to pay, red if the player lacks it.</summary>
     public static void ShowAmount(UILabel label, long amount, bool isShort, string enough) =>

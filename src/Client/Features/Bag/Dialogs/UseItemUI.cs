@@ -5,7 +5,10 @@ public sealed class UseItemUI : CountDialog<UseItemUI>
 {
     public delegate void UseItemDelegate(int count);
 
-    const int UseTitle = 6127, BuyTitle = 1715, MostNow = 20010;
+    const int UseTitle = 6127, BuyTitle = 1715;
+
+    /// <summary>Says where a count ends.</summary>
+    public const int MostNow = 20010;
 
     [FromLayout] UILabel titleLab = null!, curUseNumLab = null!, costLab = null!;
     [FromLayout] SceneObject itemObj = null!, buyItemParent = null!;

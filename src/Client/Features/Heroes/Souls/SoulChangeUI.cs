@@ -58,7 +58,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     {
         base.InitUI();
         changeCount = new(count => changeNumLabel.text = Digits(count));
-        countButtons = new(changeCount.Add);
+        countButtons = new(AddToCount);
         givePrefab.Active = receivePrefab.Active = expendPrefab.Active = false;
     }
 
@@ -149,6 +149,16 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         selectId = soul;
         changeNumPanel.Active = true;
         changeCount.Start(Client.GetItemNum(soul), soul == curSelectId ? curSelectCount : 1);
+    }
+
+    void AddToCount(int more)
+    {
+        if (changeCount.Value + more > changeCount.Max)
+        {
+            countButtons.Release();
+            Dialogs.Tip(UseItemUI.MostNow, ("_Num", changeCount.Max));
+        }
+        changeCount.Add(more);
     }
 
     void ConfirmCount()
