@@ -104,6 +104,17 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_picker_opens_where_the_worn_jewel_is()
+    {
+        foreach (var _ in Enumerable.Range(0, 60)) Add(PurpleTome, strength: 9);
+        var worn = Add(Tome, wearer: Wren);
+        Client.heroId = Wren;
+        JewelSelectUI.Open(SiftJewel.AdornLeft, worn);
+        game.Step(2);
+        Assert.True(game.Exists("selectJewelItem60"));
+    }
+
+    [Fact]
     public void An_empty_picker_for_feeding_leads_to_where_marbles_come_from()
     {
         OpenJewel(Add(Tome));

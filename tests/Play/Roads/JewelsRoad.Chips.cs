@@ -252,7 +252,7 @@ sealed partial class JewelsRoad
         Picture("melted");
         Tap("JewelMetlingOKBtn");
         WaitUntil(() => !Sees("blank_box"));
-        CheckEqual((price, "1", 1), ($"{gold - GoldOwned}", TextOf("JewelChip_5/ItemNumLab"), CountOf(3030)));
+        CheckEqual((price, "1", 1), (Cost.Enough + (gold - GoldOwned), TextOf("JewelChip_5/ItemNumLab"), CountOf(3030)));
         Tap("ChangeToGrabBtn");
         Tap($"jewel{RedTome}");
         Picture("red-chips");

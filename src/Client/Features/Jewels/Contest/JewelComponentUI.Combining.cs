@@ -67,7 +67,7 @@ partial class JewelComponentUI
             cell.Show("redPoint", HeldChips.CanCombine(jewel));
         }, static jewel => "jewel" + Digits(jewel.mID));
         moreJewelsHint.Active = jewels.Count <= MostAboveHint;
-        PlaceList();
+        PlaceList("jewel" + Digits(jewelId));
         Report("SetJewel");
     }
 

@@ -70,7 +70,7 @@ partial class JewelComponentUI
             icon.ItemBaseInit(ItemInfoTable.Instance.getItemData(row.mChipID), count, needTips: false, needDrag: false);
             icon.SetItemNumLabWithZero(count);
         }, static row => "JewelChip_" + Digits(row.mID));
-        PlaceList();
+        PlaceList("JewelChip_" + Digits(jewelchipId));
         var inFurnace = Client.mJewelList.GetValueOrDefault(currentSelectJewelID);
         SetRedJewelChipCombineInfo(Recipe != null ? jewelchipId : 1);
         if (inFurnace != null && Recipe is { } recipe && JewelChips.CanBeMelted(inFurnace, recipe)) PutIntoFurnace(inFurnace);
@@ -88,9 +88,15 @@ partial class JewelComponentUI
             jewel_show_name.text = Dialogs.Text(Texts.Combine) + jewel.mName;
             jewel_show_attrs.text = JewelTexts.Attributes(jewel.jewelStrongAttrs, 1, between: "    ");
         }
-        jewel_chip_combine_cost.text = Digits(recipe.mCost);
+        ShowMeltingPrice();
         jewel_chip_combine_tip.text = recipe.mTip;
         jewel_chip_result.ItemBaseInit(RedChip, 0, needTips: true, needDrag: false);
+    }
+
+    void ShowMeltingPrice()
+    {
+        if (Recipe is { } recipe)
+            jewel_chip_combine_cost.text = Client.GetLabelEnoughColor(recipe.mCost, Client.Holds(Currencies.Gold)) + Digits(recipe.mCost);
     }
 
     void SetSelectJewelGridList()
@@ -138,6 +144,7 @@ partial class JewelComponentUI
     void JewelMeltingRequest()
     {
         if (jewel_chip_add_default.Active) Dialogs.Tip(ChooseToMelt);
+        else if (Client.Holds(Currencies.Gold) < Recipe?.mCost) Dialogs.Tip(Texts.NotEnoughGold);
         else Dialogs.Ask(server => server.JewelMeltingRequest(currentSelectJewelID, jewelchipId));
     }
 

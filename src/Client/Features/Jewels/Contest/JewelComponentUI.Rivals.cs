@@ -80,7 +80,11 @@ partial class JewelComponentUI
         Report("SetPlunderList");
     }
 
-    public override void SetPlayerInfo() => plunderGrid.ShowGates("grab5Btn", OpenUILevel.QUICK_JEWELGRAB);
+    public override void SetPlayerInfo()
+    {
+        plunderGrid.ShowGates("grab5Btn", OpenUILevel.QUICK_JEWELGRAB);
+        ShowMeltingPrice();
+    }
 
     void ShowRival(SceneObject cell, PBRival rival)
     {

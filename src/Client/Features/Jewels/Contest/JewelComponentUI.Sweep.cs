@@ -38,16 +38,12 @@ partial class JewelComponentUI
     {
         if (ClickFight || !Gates.Pass(OpenUILevel.QUICK_JEWELGRAB)) return;
         isGrabSucess = false;
-        ConfirmEndOfTruce(() => Grab5Start(pid));
+        if (HasEnergy) ConfirmEndOfTruce(() => Grab5Start(pid));
+        else Client.OpenQuickBuyVim(false);
     }
 
     void Grab5Start(string target)
     {
-        if (!HasEnergy)
-        {
-            Client.OpenQuickBuyVim(false);
-            return;
-        }
         BeginGrab(target);
         IsGrabing = true;
         results.Begin();

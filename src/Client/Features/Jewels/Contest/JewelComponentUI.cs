@@ -134,16 +134,20 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         jewelListObj.Replay();
     }
 
-    void PlaceList()
+    /// <param name="chosen">The cell that is in sight when the list opens.</param>
+    void PlaceList(string chosen)
     {
         gridDragPanel.Settle(listStarts);
+        if (listStarts && CellOf(chosen) is { } cell && !gridDragPanel.Shows(cell)) gridDragPanel.Reveal(cell);
         listStarts = false;
     }
+
+    SceneObject? CellOf(string name) => jewelGrid.Owner.Children.FirstOrDefault(cell => cell.Active && cell.Name == name);
 
     /// <summary>Marks a cell of the list as selected; false if there is no such cell.</summary>
     bool SetSelectItemSpr(string cellName)
     {
-        var cell = jewelGrid.Owner.Children.FirstOrDefault(cell => cell.Active && cell.Name == cellName);
+        var cell = CellOf(cellName);
         if (cell != null) selectItemSpr.Position = (jewelGrid.Owner.Position + cell.Position) with { Z = selectItemSprZ };
         return selectItemSpr.Active = cell != null;
     }

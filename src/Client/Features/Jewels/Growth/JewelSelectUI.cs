@@ -77,6 +77,7 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
         if (emptyBox.Active) ShowWayOut();
         SetJewelDeatilInfo(orignalJewelInfo);
         SetJewelGrid();
+        if (jewelInfoList.FindIndex(jewel => this.selectList.Contains(jewel.uid)) is >= 0 and var chosen) Grid.OpenAt(chosen);
     }
 
     void ShowWayOut()
