@@ -43,6 +43,8 @@ sealed partial class HeroesRoad
             Tap($"EquipIntensifyUI/{page}");
             Picture(page[..^3]);
         }
+        Tap("EquipIntensifyInfoUI/suitBtn0");
+        Picture("highest-set-bonus");
         Tap("EquipIntensifyInfoUI/CloseBtn");
         Tap("EquipIntensifyUI/CloseBtn");
         CloseHero();

@@ -238,14 +238,14 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
         if (equipIntensifyInfoLabels.Owner.Active) equipIntensifyInfoLabels.SetintensifyInfo(Gear);
         if (stepInfoLabels.Owner.Active) stepInfoLabels.SetStepInfo(Gear);
         Colour(btnList, Gear.Piece.strLevel < GearGrowth.MaxLevel(Client.PlayerInfo.level));
-        Colour(stepBtn, Gear.Piece.step < GearGrowth.MaxStep);
+        Colour(stepBtn, GearGrowth.CanStepUp(Gear.Row, Gear.Piece.step, Client.GetItemNum));
         if (equipRefineInfoLabels.Owner.Active) equipRefineInfoLabels.SetRefineInfo(Gear);
         if (equipUpStarInfo.Owner.Active) equipUpStarInfo.SetUpStar();
     }
 
-    // Grey at the limit, where a press only brings the reason.
-    static void Colour(List<SceneObject> buttons, bool isBelowLimit)
+    // Grey at the limit and without materials, where a press only brings the reason.
+    static void Colour(List<SceneObject> buttons, bool canGrow)
     {
-        foreach (var button in buttons) button.SetSprite("back", isBelowLimit ? "btn-gold" : "btn-grey");
+        foreach (var button in buttons) button.SetSprite("back", canGrow ? "btn-gold" : "btn-grey");
     }
 }
