@@ -38,6 +38,19 @@ public sealed class AidTests : HeroWindowTest
     }
 
     [Fact]
+    public void A_hero_too_many_is_refused_with_a_word()
+    {
+        Client.PlayerInfo.level = TwoSlots;
+        Own(104);
+        game.Open("AidUI");
+        game.Press("changeBtn");
+        foreach (var hid in (int[])[Barley, Clover]) Pick(hid);
+        game.Press("selAidRole104");
+        AssertTip(19000);
+        Assert.DoesNotContain(104, Window.formationDic);
+    }
+
+    [Fact]
     public void A_refusal_keeps_the_edits_and_closing_the_panel_drops_them()
     {
         game.Server.Answer((PBAidChangeTeamRequest _) => new PBAidChangeTeamResponse { result = "Not now." });

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The panel in which aid heroes are chosen, and the one that lists all who could be.
 partial class AidUI
 {
-    const int FightsInTeam = 5617, BonusNow = 5601, BonusOfOneStep = 5615;
+    const int FightsInTeam = 5617, BonusNow = 5601, BonusOfOneStep = 5615, AllPlacesTaken = 19000;
 
     [FromLayout] SceneObject selHeroPanel = null!, aidRolePreafab = null!, heroFlyobj = null!;
     [FromLayout] VirtualGrid selHeroGrid = null!;
@@ -123,7 +123,11 @@ partial class AidUI
     {
         var placed = Array.IndexOf(formationDic, id);
         var slot = placed >= 0 ? placed : Array.IndexOf(formationDic, 0);
-        if (slot < 0 || slot >= openPosNum) return;
+        if (slot < 0 || slot >= openPosNum)
+        {
+            Dialogs.Tip(AllPlacesTaken);
+            return;
+        }
         if (placed >= 0)
         {
             TakeOut(slot);
