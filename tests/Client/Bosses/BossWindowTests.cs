@@ -21,12 +21,12 @@ public sealed class BossWindowTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void OpenDetails(int attacksLeft = 4)
+    void OpenDetails(int attacksLeft = 4, int minutes = 10)
     {
         game.Open("BossUI");
         game.Push(new PBWBossListResponse
         {
-            bosslist = [new() { pid = "7", name = "Bea", boss = 1, level = 3, num = attacksLeft, max = 4, end = Now + 600_000 }],
+            bosslist = [new() { pid = "7", name = "Bea", boss = 1, level = 3, num = attacksLeft, max = 4, end = Now + minutes * 60_000 }],
         });
         game.Press("fightBtn1");
         game.Step(10);
@@ -169,7 +169,7 @@ public sealed class BossWindowTests : IDisposable
     {
         HeadlessGame.SetHour(13);
         GameClient.Instance.PlayerInfo.bosscount = 2;
-        OpenDetails();
+        OpenDetails(minutes: 120);
         game.Press("doublePlayingBtn");
         HeadlessGame.SetHour(14);
         game.Press("SetRoleReadyUI/StartFight");
@@ -188,22 +188,20 @@ public sealed class BossWindowTests : IDisposable
         Assert.True(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.DRAGON]);
     }
 
-    [Theory]
-    [InlineData(0, 1)]
-    [InlineData(6, 7)]
-    public void The_list_of_rewards_opens_at_the_first_that_waits(int claimed, int shown)
+    [Fact]
+    public void The_list_of_rewards_opens_each_time_at_the_first_that_waits()
     {
         game.Open("BossUI");
-        game.Push(new PBBossAwardHomeResponse
+        game.Push(new PBBossAwardHomeResponse { info = [.. Enumerable.Range(1, 8).Select(static id => new PBIntIntEntry { key = id })] });
+        foreach (var waits in (int[])[1, 7])
         {
-            info = [.. Enumerable.Range(1, 8).Select(id => new PBIntIntEntry
-            {
-                key = id, value = id <= claimed ? BossRules.Claimed : id == claimed + 1 ? BossRules.Claimable : BossRules.NotReached,
-            })],
-        });
-        game.Press("integralBtn");
-        game.Step(5);
-        Assert.NotNull(Screen.Reachable($"getPointReward{shown}"));
+            foreach (var state in TcpMessageManage.Instance.WBossAwardList)
+                state.value = state.key < waits ? BossRules.Claimed : state.key == waits ? BossRules.Claimable : BossRules.NotReached;
+            game.Press("integralBtn");
+            game.Step(5);
+            Assert.NotNull(Screen.Reachable($"getPointReward{waits}"));
+            game.Press("CloseShopUI");
+        }
     }
 
     [Theory]
