@@ -159,8 +159,9 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
     {
         var isDue = day == NowSginInfo && status == SignStatus.Open;
         var vipPartWaits = day == NowSginInfo && status == SignStatus.VipPartOpen && day.mVipLevelReward >= 1;
-        cell.GetBelow<RewardCell>()!.Show(SignRules.Reward(day, portions: 0), tips: false, drag: false);
-        cell.SetText("Timenum", $"X{day.mRewardNum}");
+        var reward = index < daysSigned ? SignRules.Reward(day) : RewardCell.AsGiven(SignRules.Reward(day));
+        cell.GetBelow<RewardCell>()!.Show(reward with { mNum = 0 }, tips: false, drag: false);
+        cell.SetText("Timenum", $"X{reward.mNum}");
         cell.Show("vipBadge", day.mVipLevelReward >= 1);
         cell.SetText("vipLevelLab", Digits(day.mVipLevelReward));
         cell.Show("SelGroup", index < daysSigned && !vipPartWaits);
@@ -185,7 +186,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
         SignReward.Active = status == SignStatus.Open;
         VIPSignRward.Active = doubles;
         VIPRewardInfoLab.text = day.mVipLevelReward >= 1 && !doubles ? Dialogs.Text(VipDoubles, ("_Num", day.mVipLevelReward)) : "";
-        var reward = SignRules.Reward(day);
+        var reward = RewardCell.AsGiven(SignRules.Reward(day));
         foreach (var panel in (SceneObject[])[SignReward, VIPSignRward])
         {
             panel.GetBelow<RewardCell>(inactive: true)!.Show(reward with { mNum = 0 }, drag: false);
