@@ -83,19 +83,49 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_free_hero_of_the_seventh_day_is_in_sight_before_and_after_the_gift_above()
+    {
+        Push(new PBLaunchResponse
+        {
+            state = LaunchRules.Running, day = 7, recharge = 1, reward = [.. Enumerable.Range(701, 4).Select(id => new PBIntIntEntry { key = id, value = 1 })],
+        });
+        Open("StartGameActiveUI");
+        Assert.True(IsHeroInSight());
+        Press("getReward_startGameDaily_701");
+        Push(new PBLaunchRewardResponse { type = 0, day = 7, id = 701 });
+        Assert.True(IsHeroInSight());
+
+        static bool IsHeroInSight()
+        {
+            var hero = StartGameActiveUI.Instance.Owner.FindDeep("startGameDaily_item_1_704")!;
+            return hero.GetAbove<UIDraggablePanel>()!.Shows(hero);
+        }
+    }
+
+    [Fact]
     public void A_list_opens_with_its_first_gift_in_sight_and_stays_there_after_the_claim()
     {
-        PBLaunchResponse Week(int gift) => new()
+        OpenHalfMonth(20001);
+        PBActivityTResponse Goals(int last) => new()
         {
-            state = LaunchRules.Running, day = 7, recharge = 1,
-            reward = [new() { key = 701, value = 2 }, new() { key = 702, value = 2 }, new() { key = 703, value = 2 }, new() { key = 704, value = gift }],
+            aid = 20001,
+            info =
+            [
+                new()
+                {
+                    endatime = Now + Hour,
+                    info = [.. Enumerable.Range(1, 6).Select(id => new PBFund { id = id, status = id < 6 ? RowStatus.Claimed : last })],
+                    awards = [.. Enumerable.Range(1, 6).Select(id => new PBActivityAward { id = id, type = 9, extint = 1 })],
+                },
+            ],
         };
-        Push(Week(gift: 1));
-        Open("StartGameActiveUI");
-        var list = StartGameActiveUI.Instance.Owner.FindDeep("startGameDaily_item_1_704")!.GetAbove<UIDraggablePanel>()!;
-        Assert.True(list.Shows(list.Owner.FindDeep("startGameDaily_item_1_704")!));
+        game.Server.Answer((PBActivityTRequest _) => Goals(RowStatus.Claimable));
+        Press("Btn_0");
+        var row = HalfMonthActiveUI.Instance.Owner.FindDeep("mixItem6")!;
+        var list = row.GetAbove<UIDraggablePanel>()!;
+        Assert.True(list.Shows(row));
         var place = list.Owner.Position;
-        Push(Week(gift: 2));
+        Push(Goals(RowStatus.Claimed));
         Assert.Equal(place, list.Owner.Position);
     }
 
