@@ -174,6 +174,18 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
+    public void No_attempts_are_sold_for_a_boss_that_has_fallen()
+    {
+        OpenTasks(1);
+        GuildTaskUI2.Instance.RefreshTaskCount(0);
+        TcpMessageManage.Instance.mGuildTaskHomeResponse!.info[0].life = 0;
+        game.Press("task_0");
+        game.Step(2);
+        Assert.Empty(game.Server.Sent<PBGuildTaskCountRequest>());
+        Assert.Equal(Dialogs.Text(2366), game.TextOf("ShowTipsUI/mTips"));
+    }
+
+    [Fact]
     public void Boxes_of_fallen_bosses_keep_their_dots_until_they_are_opened()
     {
         _ = Dots();

@@ -184,14 +184,12 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
 
     void OpenChooseGuildTask(int index)
     {
-        if (curNumOfTaskTimes < 1) AskToBuyAttempts();
-        else if (Cache.mGuildTaskHomeResponse?.info.ElementAtOrDefault(index) is { } task)
-        {
-            CurrentTask = task;
-            Client.FightTarget.GuildTask = task.id;
-            if (task.life <= 0) Dialogs.Tip(Texts.AlreadyFallen);
-            else InitDungeonRedayUI(task);
-        }
+        if (Cache.mGuildTaskHomeResponse?.info.ElementAtOrDefault(index) is not { } task) return;
+        CurrentTask = task;
+        Client.FightTarget.GuildTask = task.id;
+        if (task.life <= 0) Dialogs.Tip(Texts.AlreadyFallen);
+        else if (curNumOfTaskTimes < 1) AskToBuyAttempts();
+        else InitDungeonRedayUI(task);
     }
 
     void InitDungeonRedayUI(PBGuildTaskNew task)
