@@ -262,6 +262,19 @@ public sealed class BossWindowTests : IDisposable
     }
 
     [Fact]
+    public void Yesterdays_equals_share_the_rank_that_their_mail_names()
+    {
+        game.Open("WorldBossUI");
+        game.Push(new PBDragonHomeResponse { num = 10 });
+        game.Push(new PBWBossRankResponse
+        {
+            type = (int)BOSS_RANK_TYPE.DRAGON_MARK_RANK,
+            ranks = [.. ((int[])[90, 80, 70, 60, 60, 50]).Select(static mark => new PBBossRank { mark = mark, frame = 1000 })],
+        });
+        Assert.Equal(["4", "4", "6"], Enumerable.Range(4, 3).Select(place => game.TextOf($"unopenRank{place}/rankLabel")));
+    }
+
+    [Fact]
     public void The_ranking_of_a_dragon_that_is_away_stays_where_it_was_scrolled_to_when_it_comes_anew()
     {
         game.Open("WorldBossUI");

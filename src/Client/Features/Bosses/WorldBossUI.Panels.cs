@@ -117,10 +117,10 @@ partial class WorldBossUI
         // It comes anew every thirty seconds, also while the player scrolls in it.
         var isNew = !unopenGo.Active;
         unopenGo.Active = true;
-        if (ranks.Count == 0)
-            ranks = [.. Enumerable.Repeat(new PBBossRank { name = Dialogs.Text(NobodyYet), level = 1, frame = PlainFrame }, EmptyPlaces)];
-        unopenRankGrid.Fill(unopenRankPrefab, [.. ranks.Index()],
-            static (cell, entry) => cell.Get<RankItem>()!.InitBossRank(entry.Item, entry.Index + 1),
+        var nobody = new PBBossRank { name = Dialogs.Text(NobodyYet), level = 1, frame = PlainFrame };
+        var rows = ranks.Count > 0 ? BossRules.WithRanks(ranks) : [.. Enumerable.Range(1, EmptyPlaces).Select(rank => (nobody, rank))];
+        unopenRankGrid.Fill(unopenRankPrefab, [.. rows.Index()],
+            static (cell, entry) => cell.Get<RankItem>()!.InitBossRank(entry.Item.Row, entry.Item.Rank),
             static entry => "unopenRank" + Digits(entry.Index + 1), toStart: isNew);
     }
 
