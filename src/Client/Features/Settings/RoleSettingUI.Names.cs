@@ -3,11 +3,10 @@ namespace Veloria.Client;
 // Name and signature.
 partial class RoleSettingUI
 {
-    const int MostSign = 20;
     const int NameFirst = 149, RenameQuestion = 458;
 
     /// <summary>What a new name costs, in diamonds.</summary>
-    [FromLayout] int reqNickNameCost = 100;
+    [FromLayout] int reqNickNameCost = ProfileRules.NamePrice;
 
     [FromLayout] ChildUICtrl editPanel = null!;
     public ChildUICtrl changeSignPanel = null!;
@@ -75,7 +74,7 @@ partial class RoleSettingUI
 
     void SendSign()
     {
-        if (changeSignInput.text.Length <= MostSign) TcpSendBuf.Instance.ChangeSignRequest(changeSignInput.text);
+        if (changeSignInput.text.Length <= FriendRules.MaxSignature) TcpSendBuf.Instance.ChangeSignRequest(changeSignInput.text);
         else Dialogs.Tip(Texts.SignTooLong);
     }
 

@@ -8,7 +8,7 @@ public static class PlayerNames
     static PlatformType Edition => GameClient.Instance.Platform;
 
     /// <summary>A name must be shorter than this. Editions with other letters need more of them.</summary>
-    static int Limit => Edition.HasLongWords ? 16 : 8;
+    static int Limit => Edition.HasLongWords ? ProfileRules.MaxName + 1 : 8;
 
     static string LimitText => Dialogs.Text(AtMost, ("_Num", Limit - 1));
 

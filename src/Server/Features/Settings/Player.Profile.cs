@@ -2,10 +2,7 @@ namespace Veloria.Server;
 
 partial class Player
 {
-    const int PlainFrame = 1000, MaxName = 15, MaxSign = FriendRules.MaxSignature;
-
-    /// <summary>Diamonds for every name after the first.</summary>
-    const int NamePrice = 100;
+    const int PlainFrame = 1000;
 
     public bool HasBoughtFromTrader { get; set; }
 
@@ -13,19 +10,19 @@ partial class Player
     {
         var name = PlayerText.Plain(wish);
         if (name == "") throw new Refusal("A name needs at least one letter.");
-        if (name.Length > MaxName) throw new Refusal($"A name has at most {MaxName} letters.");
+        if (name.Length > ProfileRules.MaxName) throw new Refusal($"A name has at most {ProfileRules.MaxName} letters.");
         // Asked again, since the answer was lost on its way.
         if (name == Name) return;
         if (isTaken(name)) throw new Refusal("Somebody else goes by this name.");
         // Until the guides begin, the player is still choosing the first one: its answer was lost.
-        if (Name != "" && GuidePoint > 0) Pay(mMoneyType.MONEY_DIAMOND, NamePrice);
+        if (Name != "" && GuidePoint > 0) Pay(mMoneyType.MONEY_DIAMOND, ProfileRules.NamePrice);
         Name = name;
     }
 
     public void SetSignature(string sign)
     {
         var plain = PlayerText.Plain(sign);
-        if (plain.Length > MaxSign) throw new Refusal($"A signature has at most {MaxSign} letters.");
+        if (plain.Length > FriendRules.MaxSignature) throw new Refusal($"A signature has at most {FriendRules.MaxSignature} letters.");
         Sign = plain;
     }
 
