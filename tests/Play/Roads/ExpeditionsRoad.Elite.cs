@@ -14,7 +14,7 @@ partial class ExpeditionsRoad
         OpenChallengeHub("grimholdBtn");
         Picture("fortresses");
         Tap("dungeonInfo_2");
-        Check(Reads(Dialogs.Text(5204)));
+        Check(Reads($"Clear {EliteChapters.Chapter(1)!.mMapName} and reach level {EliteChapters.Chapter(2)!.mOpenLevel} first."));
         Tap("GrimholdUI/shopBtn");
         Tap("ShopUI/CloseUI");
         Tap("dungeonInfo_1");

@@ -34,7 +34,8 @@ public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
 
     void Enter(GrimholdInfo chapter)
     {
-        if (GrimholdMapInfo.CheckStateOfDungeonMap(chapter) == StateOfGrimholdMap.UnOpen) Dialogs.Tip(ChapterLocked);
+        if (GrimholdMapInfo.CheckStateOfDungeonMap(chapter) == StateOfGrimholdMap.UnOpen)
+            Dialogs.Tip(ChapterLocked, ("#", EliteChapters.Chapter(chapter.mID - 1)!.mMapName), ("$", chapter.mOpenLevel));
         else if (Client.PlayerInfo.level < chapter.mOpenLevel) Dialogs.Tip(Texts.OpensAtLevel, ("_Level", chapter.mOpenLevel));
         else
         {
