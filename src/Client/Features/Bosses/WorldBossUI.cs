@@ -102,7 +102,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     {
         if (DragonHomeResponse is not { } home) return;
         home.num = num;
-        surplsNumLabel.text = $"{Digits(num)}/{Dialogs.Text(AttemptCap)}";
+        surplsNumLabel.text = $"{Digits(num)}/{Dialogs.Text(AttemptCap, ("$", BossRules.MaxDragonAttempts))}";
     }
 
     public void AddCountResponse(PBAddPointResponse response)

@@ -56,7 +56,7 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
     public void FriendData()
     {
         friendPanel.Show(friendItemGo, Client.FriendList, FriendPage.Friend);
-        friendListNum.text = Dialogs.Text(FriendCount, ("$", Client.FriendList.Count));
+        friendListNum.text = Dialogs.Text(FriendCount, ("$", Client.FriendList.Count), ("_Most", FriendRules.MaxFriends));
     }
 
     public void GetVimData()
