@@ -52,7 +52,7 @@ public class ChipContestTests : ServerTest
         Assert.Empty(ann.Ask<PBJewelEndFightResponse>(End(rival, Won)).boxReward);
         ann.Send(new PBJewelChipRequest());
         Assert.Equal("This grab hasn't begun.", ann.ResultOf(End(rival, Lost)));
-        Assert.Equal("You are out of energy.", ann.ResultOf(End(rival, Won)));
+        Assert.Equal("You are short of energy.", ann.ResultOf(End(rival, Won)));
         Assert.Equal((1, 0L, Veteran.Gold), Read(player => (player.Energy.Count, player.TruceUntil, player.Owns(mMoneyType.MONEY_GOLD))));
     }
 

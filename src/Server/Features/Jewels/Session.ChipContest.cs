@@ -159,7 +159,7 @@ partial class Session
         var rival = server.Population.Require(JewelChips.IsBot(target) ? target[JewelChips.BotPrefix.Length..] : target);
         if (Player.Day.ChipRivalsBeaten.Contains(rival.Pid)) throw new Refusal("You have grabbed from this rival already.");
         if (rival.Real is { } real && !CanLoseChip(real, chip)) throw new Refusal("This rival has no such chip to lose any more.");
-        if (Player.Energy.Count < JewelChips.Energy) throw new Refusal("You are out of energy.");
+        if (Player.Energy.Count < JewelChips.Energy) throw new Refusal("You are short of energy.");
         return rival;
     }
 
