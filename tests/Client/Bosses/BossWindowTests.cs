@@ -214,6 +214,16 @@ public sealed class BossWindowTests : IDisposable
         Assert.Equal(shown, game.TextOf("bossCurHpLabel"));
     }
 
+    [Fact]
+    public void No_attempts_are_sold_for_a_dragon_that_has_fallen()
+    {
+        OpenDragon(attempts: 0, life: 0);
+        game.Press("fightBtn");
+        game.Step(2);
+        Assert.Empty(game.Server.Sent<PBDragonBuyCountRequest>());
+        Assert.NotEqual("", game.TextOf("ShowTipsUI/mTips"));
+    }
+
     [Theory]
     [InlineData(400, "interact00")]
     [InlineData(0, "stand00")] // it has fallen, and turns grey

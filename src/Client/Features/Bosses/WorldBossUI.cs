@@ -172,12 +172,12 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     void Fight()
     {
         if (DragonHomeResponse is not { } home || dragonBossInfo is not { } dragon) return;
-        if (home.num < 1) AskForPurchases();
-        else if (home.bossCurLife <= 0)
+        if (home.bossCurLife <= 0)
         {
             Dialogs.Tip(AlreadyFallen, ("$", dragon.mBossName));
             TcpSendBuf.Instance.DragonHomeRequest();
         }
+        else if (home.num < 1) AskForPurchases();
         else
         {
             Client.SelDungeonID = dragon.mDungeonId;
