@@ -82,8 +82,11 @@ public class ChipContestWindowTests : HeroWindowTest
         OpenRivals();
         Assert.Equal(("good", "tiny"), (game.TextOf("plaerItem0/probabilityLab"), game.TextOf("plaerItem1/probabilityLab")));
         Assert.Equal((true, false), (game.Exists("grab5Btnbot7"), game.Exists("grab5Btn100002")));
+        // Energy would be of no use for a rival who has been beaten today.
+        Client.PlayerInfo.vim = 0;
         game.Press("grabBtn100002");
         Assert.Empty(game.Server.Sent<PBJewelFightRequest>());
+        Assert.False(game.Exists("QuickBuyUI"));
     }
 
     [Fact]

@@ -132,8 +132,8 @@ partial class JewelComponentUI
         IsGrabing = false;
         TargetName = rival.name;
         Targetpower = rival.power;
-        if (!HasEnergy) Client.OpenQuickBuyVim(false);
-        else if (rival.data == Grabbed) Dialogs.Tip(ContestedAlready);
+        if (rival.data == Grabbed) Dialogs.Tip(ContestedAlready);
+        else if (!HasEnergy) Client.OpenQuickBuyVim(false);
         else ConfirmEndOfTruce(() => JewelFightStart(pid));
     }
 
