@@ -186,7 +186,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     void StartDungeon()
     {
-        if (!IsPowerFull(1) || !StageAttempts.HasAttempt(Progress)) return;
+        if (!StageAttempts.HasAttempt(Progress) || !IsPowerFull(1)) return;
         var windows = UIManager.Instance;
         windows.OpenUI(UIName.SET_ROLE_READY_UI);
         windows.CloseUI(UIName.DUNGEON_MAP_UI);

@@ -99,7 +99,7 @@ partial class GrimholdDungeonUI
 
     void StartFight()
     {
-        if (HasStamina(1) && StageAttempts.HasAttempt(Progress)) GoTo(UIName.SET_ROLE_READY_UI);
+        if (StageAttempts.HasAttempt(Progress) && HasStamina(1)) GoTo(UIName.SET_ROLE_READY_UI);
     }
 
     void Sweep(int times)
