@@ -96,6 +96,21 @@ public sealed class ChallengeHubTests
         Assert.NotNull(DungeonInfoUI.Opened);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(7, false)]
+    public void Without_purchases_left_no_price_is_asked_and_only_who_gains_by_it_is_led_to_more_VIP(int bought, bool isLed)
+    {
+        using var game = HeadlessGame.LoggedIn();
+        GameClient.Instance.PlayerInfo.level = 60;
+        game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { curbuy = 0, maxbuy = bought });
+        DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
+        game.Open("DailyChallengeUI");
+        game.Press("addNumBtn");
+        game.Step(2);
+        Assert.Equal((false, isLed), (game.Exists("buyNumObj"), game.Exists("MessageBoxUI")));
+    }
+
     [Fact]
     public void A_double_click_buys_one_attempt()
     {
