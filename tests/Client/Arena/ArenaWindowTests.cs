@@ -291,6 +291,16 @@ public sealed class ArenaWindowTests : IDisposable
         Assert.Single(game.Server.Sent<PBSpanHomeRequest>());
     }
 
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(0, 1, true)]
+    [InlineData(1, 0, true)]
+    public void New_rivals_have_a_price_while_one_can_fight_them(int fights, int purchases, bool isSold)
+    {
+        OpenContest("COSPointPVPUI", new() { state = 1, fightCount = fights, buyCount = purchases, refresh = 10 });
+        Assert.Equal(isSold, game.Exists("moneyNumLab"));
+    }
+
     [Fact]
     public void Refused_contest_fight_closes_the_waiting_box_and_without_attempts_more_are_offered()
     {

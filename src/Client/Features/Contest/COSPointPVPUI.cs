@@ -7,6 +7,7 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     public UILabel COSChangeLabel = null!;
     public UISprite taskRedPoint = null!;
     [FromLayout] SceneObject freeObj = null!, moneyObj = null!;
+    [FromLayout] MobUIClickButton refreshBtn = null!;
     [FromLayout] int freeTime = ContestRules.FreeRefreshes;
 
     static readonly PressTable<COSPointPVPUI> releases = FightPresses(HelpType.COSPoint)
@@ -42,17 +43,21 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     public void SetRefInfo()
     {
         var free = freeTime - (Contest.Home?.refresh ?? 0);
+        var isUseless = free <= 0 && HasNoFights;
+        refreshBtn.ShowObstacle(isUseless ? Dialogs.Text(FightsLeft, ("$", 0)) : "");
         freeObj.Active = free > 0;
-        moneyObj.Active = free <= 0;
+        moneyObj.Active = free <= 0 && !isUseless;
         freeCountLab.text = Digits(free);
         moneyNumLab.text = Digits(ContestRules.RefreshPrice);
     }
 
+    /// <summary>None are left today, and none can be bought. The server then sells no new rivals.</summary>
+    static bool HasNoFights => Contest.Home is { fightCount: < 1, buyCount: < 1 };
+
     void RefreshRivals()
     {
-        // Whoever has no fights left is refused whatever they hold: diamonds bought for this would be of no use.
-        var isOver = Contest.Home is { fightCount: < 1, buyCount: < 1 };
-        if (freeObj.Active || isOver || Client.CostDiamondValidate(ContestRules.RefreshPrice)) Dialogs.Ask(static server => server.SpanRefTargetRequest());
+        // Diamonds bought for this would be of no use: the server says why.
+        if (freeObj.Active || HasNoFights || Client.CostDiamondValidate(ContestRules.RefreshPrice)) Dialogs.Ask(static server => server.SpanRefTargetRequest());
     }
 
     public void CheckCOSTaskRedPoint() => taskRedPoint.Enabled = COSPointTaskUI.CheckHasTaskFinished();

@@ -3,7 +3,8 @@ namespace Veloria.Client;
 /// <summary>What the point matches and the war share: the player's standing, a row of rivals, and fights to buy.</summary>
 public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSelf : ContestFightWindow<TSelf>, new()
 {
-    const int FightsLeft = 2613, FightsLast = 35000;
+    protected const int FightsLeft = 2613;
+    const int FightsLast = 35000;
 
     [FromLayout] PlayerHead mineHead = null!;
     [FromLayout] SceneObject ememyPrefab = null!;
