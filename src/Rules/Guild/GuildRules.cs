@@ -26,6 +26,11 @@ public static class GuildRules
     /// <summary>The text for a leader who wants to leave the other members.</summary>
     public const int LeaderLeavesLast = 36007;
 
+    /// <summary>The texts for a second praise of the same member, and for the day's last one.</summary>
+    public const int PraisedToday = 36014, NoPraisesLeft = 36015;
+
+    const int TakesNobody = 1028, AsksForLevel = 36012, SeatsTaken = 36013;
+
     const int FeastSignIn = 3, FeastVip = 2;
 
     /// <summary>The lowest level that a guild can ask of new members, and the one that a new guild asks: that at which guilds open.</summary>
@@ -44,6 +49,16 @@ public static class GuildRules
 
     /// <summary>0 for a level without a row.</summary>
     public static int Seats(int level) => GuildLevelTable.Instance.GetGuildLevel(level)?.mMaxPeopleNum ?? 0;
+
+    /// <summary>Why a player of some level can't join a guild; null if nothing is against it.</summary>
+    public static string? EntryObstacle(PBGuildInfo guild, int level)
+    {
+        var reason = guild.mode == (int)GuildMode.Closed ? TakesNobody
+            : level < guild.need ? AsksForLevel
+            : guild.count >= Seats(guild.level) ? SeatsTaken
+            : 0;
+        return reason == 0 ? null : Placeholders.Fill(FontInfoTable.Instance.getFont(reason), ("$", guild.need));
+    }
 
     public static int VipForSignIn(int kind) => kind == FeastSignIn ? FeastVip : 0;
 

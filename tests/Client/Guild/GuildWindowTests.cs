@@ -156,6 +156,41 @@ public sealed class GuildWindowTests : IDisposable
         Assert.StartsWith(reason, game.TextOf("noApplicantsHint"));
     }
 
+    [Theory]
+    [InlineData(1, 30, 5, "")]
+    [InlineData(2, 31, 5, "This guild asks for level 31.")]
+    [InlineData(1, 30, 99, "Every seat in this guild is taken.")]
+    [InlineData(3, 30, 5, "This guild takes nobody in at the moment.")]
+    public void Only_a_guild_that_takes_the_player_in_has_a_coloured_button(int mode, int need, int count, string obstacle)
+    {
+        Client.PlayerInfo.guild = "";
+        game.Open("CreateGuildUI");
+        game.Push(new PBGuildListResponse
+        {
+            page = 1, total = 1, list = [new() { id = 8, name = "Wrens", icon = 1012, frame = 2, level = 1, mode = mode, need = need, count = count }],
+        });
+        var button = Screen.Shown("GuildInfoGrid/GuildBtnLab").Single().Parent!;
+        Assert.Equal(obstacle != "", button.FindDeep("back")!.Get<UISprite>()!.spriteName == "small-grey");
+        game.Step(10);
+        game.Tap(Screen.PlaceOf(button));
+        game.Step(2);
+        Assert.Equal(obstacle == "" ? 1 : 0, game.Server.Sent<PBGuildJoinRequest>().Count);
+        if (obstacle != "") Assert.Equal(obstacle, game.TextOf("ShowTipsUI/mTips"));
+    }
+
+    [Fact]
+    public void A_member_who_was_praised_today_is_offered_no_second_praise()
+    {
+        game.Server.Answer((PBGuildPraiseRequest _) => new PBGuildPraiseResponse());
+        OpenHall();
+        game.Press("PraiseBtn");
+        game.Press("PraiseInfo_1");
+        game.StepUntil(() => !game.Exists("GuildPraiseUI"));
+        game.Press("PraiseBtn");
+        game.Step(2);
+        Assert.Equal((false, "Once a day is enough. They still blush."), (game.Exists("GuildPraiseUI"), game.TextOf("ShowTipsUI/mTips")));
+    }
+
     [Fact]
     public void Enter_looks_for_a_guild_and_founds_one()
     {

@@ -8,7 +8,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     const string GuildRow = "OneGuildInfo/", JoinButton = "AddGuildBtn/";
     const int ListPanel = 0, FoundingPanel = 1, SearchPanel = 2, AllGuilds = -1;
     const int NamePrompt = 1003, IdPrompt = 1004, AskFound = 1522, DigitsOnly = 1672, PageNumber = 1319;
-    const int FirstPage = 1520, LastPage = 1521, Join = 595, Apply = 597, Closed = 598, TakesNobody = 1028;
+    const int FirstPage = 1520, LastPage = 1521, Join = 595, Apply = 597, Closed = 598;
 
     [FromLayout] List<SceneObject> CreateGuildPanelList = [];
     [FromLayout] RadioButtonGroup tabs = null!;
@@ -18,6 +18,9 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     [FromLayout] UIDraggablePanel guildInfoDragPanel = null!;
     [FromLayout] SceneObject GuildInfoBase = null!, SearchGuildInfoObj = null!;
     [FromLayout] UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!, nameLimit = null!;
+
+    /// <summary>The guilds that were listed or found, by their numbers.</summary>
+    readonly Dictionary<int, PBGuildInfo> shown = [];
 
     int currentPanel, currentPage, pageTotal, CreatGuildIcon = 1011, CreatGuildIconframe = 1;
 
@@ -32,7 +35,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         .On("SearchGuildBtn", static ui => ui.Search())
         .On("prePageBtnObj", static ui => ui.TurnPage(-1, FirstPage))
         .On("nextPageBtnObj", static ui => ui.TurnPage(1, LastPage))
-        .OnPrefix<int>(JoinButton, static (ui, mode, button) => ui.AskToJoin((GuildMode)mode, button.Parent!));
+        .OnPrefix<int>(JoinButton, static (ui, _, button) => ui.AskToJoin(button.Parent!));
 
     /// <summary>The guild that the player last asked to join.</summary>
     public int ApplyGuildID { get; private set; }
@@ -110,8 +113,9 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         foreach (var guild in guilds) ShowGuild(SearchGuildInfoObj, guild);
     }
 
-    static void ShowGuild(SceneObject row, PBGuildInfo guild)
+    void ShowGuild(SceneObject row, PBGuildInfo guild)
     {
+        shown[guild.id] = guild;
         row.Name = GuildRow + Digits(guild.id);
         row.SetText("namelab", PlayerText.Escape(guild.name));
         row.SetText("idLab", Digits(guild.id));
@@ -129,6 +133,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
             GuildMode.OnApplication => (Apply, "small-violet"),
             _ => (Closed, "small-grey"),
         };
+        if (ObstacleTo(guild) != null) plate = "small-grey";
         var button = row.FindDeep("GuildBtnLab")!.Parent!;
         button.Name = JoinButton + Digits((int)mode);
         button.SetText("GuildBtnLab", Dialogs.Text(caption));
@@ -161,11 +166,12 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         else TcpSendBuf.Instance.SendGuildListRequest(AllGuilds, page);
     }
 
-    void AskToJoin(GuildMode mode, SceneObject row)
+    static string? ObstacleTo(PBGuildInfo guild) => GuildRules.EntryObstacle(guild, Client.PlayerInfo.level);
+
+    void AskToJoin(SceneObject row)
     {
         if (!int.TryParse(row.Name.AsSpan(GuildRow.Length), CultureInfo.InvariantCulture, out var id)) return;
         ApplyGuildID = id;
-        if (mode == GuildMode.Closed) Dialogs.Tip(TakesNobody);
-        else TcpSendBuf.Instance.SendGuildJoinRequest(id);
+        if (!shown.TryGetValue(id, out var guild) || !Dialogs.IsRefused(ObstacleTo(guild) ?? "")) TcpSendBuf.Instance.SendGuildJoinRequest(id);
     }
 }

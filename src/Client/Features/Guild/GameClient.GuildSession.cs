@@ -49,6 +49,9 @@ partial class GameClient
         GuildTaskUI2.Existing?.ForgetGuild();
     }
 
+    [On(SessionEvent.DayBegan)]
+    void RenewPraises() => GuildPraiseUI.Existing?.BeginDay();
+
     [AsksAtStart(OpenUILevel.GUILD, Order = 90)]
     internal void AskForGuild()
     {

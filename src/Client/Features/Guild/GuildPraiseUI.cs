@@ -8,7 +8,10 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
 
     [FromLayout] UILabel target = null!;
 
-    readonly Queue<GuildPraise> asked = [];
+    readonly Queue<(string Member, GuildPraise Praise)> asked = [];
+
+    /// <summary>Whom the player has praised today, since the login.</summary>
+    readonly HashSet<string> praised = [];
 
     static readonly PressTable<GuildPraiseUI> releases = new PressTable<GuildPraiseUI>()
         .On("CloseGuildPraiseUI", static ui => ui.CloseSelf())
@@ -37,16 +40,29 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
         target.text = Dialogs.Text(Praising, ("_Name", PlayerText.Escape(name)), ("$", GuildRules.PraisesPerDay));
     }
 
+    public void BeginDay() => praised.Clear();
+
+    /// <summary>Whether a member can still be praised today; if not, a tip says why.</summary>
+    public bool Allows(string member)
+    {
+        var reason = praised.Contains(member) ? GuildRules.PraisedToday : praised.Count >= GuildRules.PraisesPerDay ? GuildRules.NoPraisesLeft : 0;
+        if (reason > 0) Dialogs.Tip(reason);
+        return reason == 0;
+    }
+
     /// <summary>Takes the answer to the oldest praise under way; one that was given shows its gain in the hall.</summary>
     public void Answered(bool given)
     {
-        if (asked.TryDequeue(out var praise) && given) GuildUI.Opened?.ShowGain(GuildRules.Coins(praise.Coins));
+        if (!asked.TryDequeue(out var answered) || !given) return;
+        praised.Add(answered.Member);
+        GuildUI.Opened?.ShowGain(GuildRules.Coins(answered.Praise.Coins));
     }
 
     void Praise(int type)
     {
         if (GuildRules.PraiseOf(type) is not { } praise || !Client.CanPay([new Cost(0, praise.Money, praise.Price)])) return;
-        asked.Enqueue(praise);
-        TcpSendBuf.Instance.SendGuildPraiseRequest(GuildUI.Instance.SelMemberID, type);
+        var member = GuildUI.Instance.SelMemberID;
+        asked.Enqueue((member, praise));
+        TcpSendBuf.Instance.SendGuildPraiseRequest(member, type);
     }
 }

@@ -58,7 +58,7 @@ partial class GuildUI
     void OpenPraise(SceneObject row)
     {
         SelMemberID = row.Name[MemberRow.Length..];
-        UIManager.Instance.OpenUI(UIName.GUILD_PRAISE_UI);
+        if (GuildPraiseUI.Instance.Allows(SelMemberID)) UIManager.Instance.OpenUI(UIName.GUILD_PRAISE_UI);
     }
 
     void OpenMemberCard(string pid)

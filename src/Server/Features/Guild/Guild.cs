@@ -77,8 +77,6 @@ public sealed class Guild
 
     internal GuildMember Leader => Members.First(member => member.Job == GuildJob.Leader);
 
-    internal bool IsFull => Members.Count >= GuildRules.Seats(Level);
-
     /// <summary>In diamonds; the first change is free.</summary>
     internal int NextMarkPrice => MarkChanged ? MarkPrice : 0;
 

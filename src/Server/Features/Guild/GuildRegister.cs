@@ -89,11 +89,7 @@ sealed partial class GuildRegister(GameServer server)
 
     /// <summary>Why somebody can't join; null if nothing is against it.</summary>
     public string? Obstacle(Guild guild, PlayerView who) =>
-        Of(who.Pid) != null ? "Nobody can be in two guilds."
-        : guild.Mode == GuildMode.Closed ? "This guild takes nobody in at the moment."
-        : who.Level < guild.EntryLevel ? $"This guild asks for level {guild.EntryLevel}."
-        : guild.IsFull ? "Every seat in this guild is taken."
-        : null;
+        Of(who.Pid) != null ? "Nobody can be in two guilds." : GuildRules.EntryObstacle(guild.Record(), who.Level);
 
     public void Apply(Guild guild, Player player)
     {
