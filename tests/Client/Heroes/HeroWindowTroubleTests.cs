@@ -44,7 +44,7 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
     }
 
     [Fact]
-    public void A_press_during_the_results_shows_the_rest_and_the_next_one_goes_on()
+    public void A_press_during_the_results_shows_the_rest_and_a_double_click_neither_closes_them_nor_pays_for_more()
     {
         game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse
         {
@@ -57,6 +57,10 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
         game.Press("RewardUI/OKBtn");
         game.Step(2);
         Assert.Equal(10, game.RowsOf("GainItemGrid").Length);
+        game.Press("RewardUI/OKBtn");
+        game.Press("RewardUI/ContinueTenBtn");
+        Assert.Equal((true, 1), (game.Exists("GainItemGrid"), game.Server.Sent<PBBoxOpenRequest>().Count));
+        game.Step(10);
         game.Press("RewardUI/OKBtn");
         Assert.False(game.Exists("GainItemGrid"));
     }

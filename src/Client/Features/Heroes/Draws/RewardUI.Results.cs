@@ -6,6 +6,9 @@ partial class RewardUI
     const int DrawLesson = 6, HeroBox = 1;
     const float LightDelay = 0.6f;
 
+    /// <summary>Fixed steps for which hurried results stay at least: a double click neither closes them unread nor pays for more.</summary>
+    const int Glance = 8;
+
     [FromLayout] SceneObject GainObj = null!, GainItemObj = null!, GainHeroObj = null!, GainLightBG = null!, extraRewardTip = null!;
     [FromLayout] SceneObject GainNormalReward = null!, GainGoldReward = null!, GainLuxuryScrollReward = null!;
     [FromLayout] SceneObject GainOkBtn = null!;
@@ -99,9 +102,11 @@ partial class RewardUI
         GainObj.Active = GainItemObj.Active = GainHeroObj.Active = false;
     }
 
+    int StepsToNext => showsRestAtOnce ? RewardItemList.Count > 0 ? 0 : Glance : mRewardType == Luxury ? GoldDelayTime : MoneyDelayTime;
+
     void PlayShowItemAni()
     {
-        if (isPalyGainItemOver || !showsRestAtOnce && ++AddItemStartTime <= (mRewardType == Luxury ? GoldDelayTime : MoneyDelayTime)) return;
+        if (isPalyGainItemOver || ++AddItemStartTime <= StepsToNext) return;
         AddItemStartTime = 0;
         if (RewardItemList.Count == 0) isPalyGainItemOver = true;
         while (GetRoleUI.Opened == null && RewardItemList.TryDequeue(out var result))
