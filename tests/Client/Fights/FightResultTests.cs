@@ -162,6 +162,17 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Fact]
+    public void A_press_also_brings_the_report_of_a_friend_boss_before_one_can_leave()
+    {
+        (Director.FightType, Director.Win, Director.WorldBossResponse) = (FightType_WORLDBOSS, true, new() { coin = 30 });
+        game.Open("FightResultUI");
+        Window.ShowResult();
+        game.Press("ShowRest");
+        game.Step();
+        Assert.True(game.Exists("AttackBOSSWinUI"));
+    }
+
+    [Fact]
     public void The_book_shows_a_long_row_once_although_its_heroes_finish_first()
     {
         int[] items = [.. ItemInfoTable.Instance.mData.Keys.Where(id => id >= Tea).Take(9)];

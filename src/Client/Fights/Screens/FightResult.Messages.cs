@@ -16,6 +16,7 @@ partial class FightResult
     const int DefeatGuide = 10000, NewPlayerLevel = 14, EarlyStages = 300, StagesOfSeries = 10000;
 
     [FromLayout] UILabel plunderResultLabel = null!;
+    bool awaitsBossWindow;
 
     static int GuidePoint => Client.m_PlayerInfo?.guide_point ?? 0;
 
@@ -30,7 +31,11 @@ partial class FightResult
     {
         if (Fight.FightType == FightType_PVP) TcpMessageManage.Instance.mPVPHome?.point += ArenaPoints;
         else if (Fight.FightType == FightType_Guild) TellBonus(GuildFightBonus, Fight.FightEndResponse?.moneyex ?? 0);
-        else if (Fight.FightType == FightType_WORLDBOSS) Schedule(OpenBossWindow, isHurried ? 0 : BossWindowDelay);
+        else if (Fight.FightType == FightType_WORLDBOSS)
+        {
+            awaitsBossWindow = true;
+            Schedule(ShowBossWindow, BossWindowDelay);
+        }
         else if (Fight.FightType == FightType_DIAMONDDUNGEON && Fight.BookEndFightResponse is { diamond: > 0 and var diamonds })
             DiamondDungeonUI.Instance.AnnounceFirstReward(diamonds);
     }
@@ -53,6 +58,12 @@ partial class FightResult
                 TellDragon(reply, outcome.Dragon);
                 break;
         }
+    }
+
+    void ShowBossWindow()
+    {
+        if (awaitsBossWindow) OpenBossWindow();
+        awaitsBossWindow = false;
     }
 
     static void OpenBossWindow() => UIManager.Instance.OpenUI(UIName.ATTACK_BOSS_WIN_UI);

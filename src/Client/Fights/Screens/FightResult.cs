@@ -73,7 +73,7 @@ public sealed partial class FightResult : UIBase<FightResult>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        bShow = isHurried = bShowStar = bAddNum = bAddRoleExp = bAddItem = needTurnCard = bTurnCardEnd = false;
+        bShow = isHurried = awaitsBossWindow = bShowStar = bAddNum = bAddRoleExp = bAddItem = needTurnCard = bTurnCardEnd = false;
         foreach (var part in ShowObj.Concat(RoleExpObj)) part.Active = false;
         WinResultPanel.Active = LoseResultPanel.Active = turnCardPanel.Active = false;
         setNextObj(false);
@@ -162,6 +162,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         while (bAddRoleExp) FillHeroRows(seconds: 1);
         while (bAddItem) NextItem();
         if (bAddNum) CountUp(CountSeconds);
+        ShowBossWindow();
     }
 
     /// <summary>One part of the sequence is over; after the last come the level-up notice and the buttons.</summary>
