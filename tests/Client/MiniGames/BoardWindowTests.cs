@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -218,6 +219,16 @@ public sealed class BoardWindowTests : MiniGameWindowTest
         Assert.Empty(game.Server.Sent<PBBigWealthRewardRequest>());
         game.Push(new PBBigWealthHomeResponse { time = Now + Hour, lottery = 1 });
         Assert.Equal(Color.White, Board.OKBtn.mSprite.color);
+    }
+
+    [Fact]
+    public void Midnight_leaves_open_what_lies_over_the_board()
+    {
+        OpenBoard();
+        game.Press("Btn_RewardLottery");
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+        Wait(2);
+        Assert.Equal((2, true), (game.Server.Sent<PBBigWealthHomeRequest>().Count, game.Exists("wheelPopup")));
     }
 
     [Fact]

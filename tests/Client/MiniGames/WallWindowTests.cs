@@ -58,6 +58,20 @@ public sealed class WallWindowTests : MiniGameWindowTest
         Assert.Equal((true, false, 2), (game.Exists("Wall_4"), game.Exists("GetRewardBox"), game.RowsOf("found/RewardGrid").Length));
     }
 
+    [Theory]
+    [InlineData("AddHammer", "quickBuy")]
+    [InlineData("GetRewardBox", "boxList")]
+    public void Midnight_leaves_open_what_lies_over_the_wall(string button, string panel)
+    {
+        OpenWall();
+        if (panel == "boxList") game.Push(new PBWallFightResponse { life = 0, count = 4, iid = 8001, type = 3, num = 2 });
+        Wait(3);
+        game.Press(button);
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+        Wait(2);
+        Assert.Equal((2, true), (game.Server.Sent<PBWallHomeRequst>().Count, game.Exists(panel)));
+    }
+
     [Fact]
     public void The_start_of_the_next_season_is_not_taken_for_a_new_end()
     {

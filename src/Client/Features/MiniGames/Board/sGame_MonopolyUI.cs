@@ -130,7 +130,8 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
 
     public void MonopolyHome(PBBigWealthHomeResponse reply)
     {
-        AbortRoll();
+        // At midnight the player may stand before a panel, which stays.
+        if (!IsIdle) AbortRoll();
         EndTime = reply.time;
         RoundNum = reply.ring;
         IntegralNum = reply.mark;

@@ -126,7 +126,7 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
         ShowPlaying(true);
         if (WallsScopeNewBlood < 1) WallsFall();
         else WallsBuild();
-        PopupConrol(HideAll, false);
+        if (PopupUIList[BoxPopup].Active) FillBox();
         UpdateWallBlood();
         ReceiveWallHammerNumUpdateResponse(reply.count);
         if (!IsRunning) ShowEnd();
