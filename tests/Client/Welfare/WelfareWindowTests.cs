@@ -154,6 +154,20 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
+    public void All_rewards_of_a_fund_stay_open_over_midnight()
+    {
+        var home = new PBMonthFundHomeResponse { info = [new() { id = 1, backNum = 2, startTime = Now + Hour, endTime = Now + Hour, info = [new() { key = 101 }] }] };
+        game.Server.Answer((PBMonthFundHomeRequest _) => home);
+        Open("MonthFundUI");
+        Press("RewardPreview");
+        Push(home);
+        Assert.True(game.Exists("RewardPreviewObj"));
+        home.info[0].endTime = home.info[0].startTime = Now - Hour;
+        Push(home);
+        Assert.False(game.Exists("RewardPreviewObj"));
+    }
+
+    [Fact]
     public void No_way_leads_back_to_an_event_that_has_ended()
     {
         Push(new PBLaunchResponse { state = LaunchRules.Running, day = 7 });
@@ -311,6 +325,19 @@ public sealed class WelfareWindowTests : IDisposable
     [InlineData(-0.5, "0d left")]
     public void A_card_that_still_pays_never_has_no_days_left(double days, string text) =>
         Assert.Equal(text, MonthCard.TimeLeft(Now + (long)(days * 24 * Hour)));
+
+    [Fact]
+    public void Todays_gift_stays_open_when_the_hour_strikes_and_closes_once_it_is_claimed()
+    {
+        Cache.mActivityInfo = [new() { num = 1, info = [new() { id = 1, status = 1 }] }];
+        Open("SignUI");
+        Press($"ItemObj_{SignUI.Instance.NowSginInfo!.mID}");
+        SignUI.Instance.ReceivePages();
+        Assert.True(game.Exists("SignOKBtn"));
+        Cache.mActivityInfo = [new() { num = 1, info = [new() { id = 2, status = 3 }] }];
+        SignUI.Instance.ReceivePages();
+        Assert.False(game.Exists("SignOKBtn"));
+    }
 
     [Fact]
     public void An_older_servers_sign_answer_advances_the_sign_record()

@@ -68,7 +68,6 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
 
     public void MonthFundHomeResponse(PBMonthFundHomeResponse home)
     {
-        RewardPreviewObj.Active = false;
         HistoryData = home.info;
         var opens = !ActivateStateObj.Active && !GetRewardStateObj.Active;
         if (opens && HistoryData.FindIndex(HasGift) is >= 0 and var due) NowInterface = due;
@@ -76,6 +75,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         if (BtnListObj.Active) CreatePageSign();
         if (HistoryData.Count == 0) CloseAndBack();
         else ShowFund(BtnListObj.Active ? NowInterface : 0);
+        RewardPreviewObj.Active &= ActivateStateObj.Active;
     }
 
     public static bool HasGift(PBMonthFund fund) => fund.info.Exists(static day => day.value == RowStatus.Claimable);

@@ -93,16 +93,19 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
         SetActivityLabelRedPoint();
     }
 
-    public void GetSignRewardCall()
+    /// <summary>The pages also come anew with each hour, while the player may be looking at today's gift.</summary>
+    void GetSignRewardCall()
     {
-        SignItemObj.Close(false);
+        var shown = (NowSginInfo, status);
         SetSginInitInfo();
+        if (shown != (NowSginInfo, status)) SignItemObj.Close(false);
     }
 
     /// <summary>The answer of older servers, which names a hero among its items.</summary>
     public void GetSignRewardCall(PBSignResponse SignResponse)
     {
-        GetSignRewardCall();
+        SignItemObj.Close(false);
+        SetSginInitInfo();
         if (SignResponse.type == (int)RewardItemType.Hero && GetRoleUI.Opened == null
             && SignResponse.items.Find(static item => RoleTable.Instance.getRoleData(item.id) != null) is { } hero)
             GetRoleUI.Present(hero.id);
