@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -37,6 +38,24 @@ public sealed class ShopWindowTests : IDisposable
             Assert.Equal((true, "S-101"), (wearer.Active, wearer.Get<UISprite>()!.spriteName));
         }
         Assert.False(RewardCell.Make(UIManager.UIManagerObj, RewardCell.Of(9001, 1)).FindDeep("wearer")!.Active);
+    }
+
+    [Fact]
+    public void Midnight_closes_a_question_about_a_purchase_with_a_word()
+    {
+        const string Changed = "The offers have just changed. Have another look.";
+        BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 2);
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+        game.Step(3);
+        Assert.Equal((false, Changed), (game.Exists("BuyNumUI"), game.TextOf("ShowTipsUI/mTips")));
+        UIManager.Instance.CloseUI("ShowTipsUI");
+        LogWatch.Allow("The sale has no known goods");
+        game.Open("FavourableUI");
+        Dialogs.Confirm("Buy?", static () => { });
+        game.Step();
+        game.Push(new PBFavourableHomeResponse());
+        game.Step(3);
+        Assert.Equal((false, Changed), (game.Exists("MessageBoxUI"), game.TextOf("ShowTipsUI/mTips")));
     }
 
     [Fact]

@@ -63,13 +63,22 @@ partial class GameClient
     [On(SessionEvent.DayBegan)]
     void RenewGoldOffer() => QuickBuyUI.Opened?.AskForGoldOffer();
 
-    /// <summary>What they ask about may have been bought, and would be paid twice; a new day has other prices and limits.</summary>
+    static IEnumerable<UIBase> CountDialogs =>
+        ((UIBase?[])[ExchangeMoneyUI.Opened, BuyShopItemUI.Opened, BuyNumUI.Opened, ActiveBuyItemUI.Opened, UseItemUI.Opened]).OfType<UIBase>();
+
+    /// <summary>What they ask about may have been bought, and would be paid twice.</summary>
     [On(SessionEvent.Renewed)]
-    [On(SessionEvent.DayBegan)]
     void CloseCountDialogs()
     {
-        foreach (var dialog in (ReadOnlySpan<UIBase?>)[ExchangeMoneyUI.Opened, BuyShopItemUI.Opened, BuyNumUI.Opened, ActiveBuyItemUI.Opened, UseItemUI.Opened])
-            dialog?.CloseSelf();
+        foreach (var dialog in CountDialogs) dialog.CloseSelf();
+    }
+
+    /// <summary>A new day has other prices and limits.</summary>
+    [On(SessionEvent.DayBegan)]
+    void EndOffers()
+    {
+        if (CountDialogs.Any()) Dialogs.Tip(Texts.OffersChanged);
+        CloseCountDialogs();
     }
 
     /// <summary>Midnight brings the cards' diamonds.</summary>

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The guild shop's page of discounted goods, whose stock all members share.
 partial class ShopUI
 {
-    const int BuyCaption = 1157, InStock = 1745, SoldOut = 1747, OffersChanged = 39013;
+    const int BuyCaption = 1157, InStock = 1745, SoldOut = 1747;
 
     /// <summary>Steps between two requests, should the server go on naming a time that has passed.</summary>
     const int RenewalPause = 100;
@@ -79,7 +79,7 @@ partial class ShopUI
                 // The request names only a position, and the list may have been renewed while the question stood.
                 if (guildRandResponse?.randShop.ElementAtOrDefault(position)?.itemID != ware.itemID || HasRunOut)
                 {
-                    Dialogs.Tip(OffersChanged);
+                    Dialogs.Tip(Texts.OffersChanged);
                     return;
                 }
                 beingBought = ware;

@@ -57,5 +57,6 @@ static class Texts
         Ended = 5109,
         EndedRewardsUntil = 5110,
         NotOpen = 5908,
-        LevelIs = 6158;
+        LevelIs = 6158,
+        OffersChanged = 39013;
 }

@@ -80,7 +80,11 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
     public void GoodsHomeResponse(PBFavourableHomeResponse home)
     {
         // A question about goods that may be gone.
-        UIManager.Instance.CloseUI(UIName.MESSAGE_BOX_UI);
+        if (UIManager.Instance.isOpenWindow(UIName.MESSAGE_BOX_UI))
+        {
+            UIManager.Instance.CloseUI(UIName.MESSAGE_BOX_UI);
+            Dialogs.Tip(Texts.OffersChanged);
+        }
         InitializeAll(home);
     }
 
