@@ -59,6 +59,19 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_page_of_a_VIP_level_stays_open_when_midnight_renews_the_cards()
+    {
+        RechargeUI.Open();
+        game.Press("PriBtn");
+        game.Push(new PBActivityTResponse { aid = ActiveUI3.Instance.MonthCard_aid });
+        Assert.True(game.Exists("PrivilObj"));
+        RechargeUI.Instance.CloseSelf();
+        RechargeUI.Open();
+        game.Step();
+        Assert.False(game.Exists("PrivilObj"));
+    }
+
+    [Fact]
     public void A_hidden_ware_keeps_its_position_and_a_purchase_under_way_blocks_the_next()
     {
         Client.MoneyData[mMoneyType.MONEY_SOUL_STONE] = 8;

@@ -32,7 +32,15 @@ partial class RechargeUI
     {
         monthCardStatusDic.Clear();
         foreach (var fund in CardFunds) monthCardStatusDic[fund.id] = fund.status;
+        RenewPacks();
+    }
+
+    /// <summary>The server has something new, at midnight also for somebody who reads about the VIP levels.</summary>
+    void RenewPacks()
+    {
+        var isReading = PrivilObj.Active;
         SetRechargeInfo(false);
+        if (isReading) SetPriInfo(NowVipLevel);
     }
 
     public void SetRechargeInfo(bool isRestGrid)

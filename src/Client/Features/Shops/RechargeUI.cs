@@ -55,6 +55,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
             // Opened from the bar, it would hide the page to which it has led.
             QuickBuyUI.Opened?.CloseSelf();
         }
+        PrivilObj.Active = false;
         SetMonthCardStatusDic();
         RechargeDrag.ResetPosition();
         SetRechargeUpInfo();
@@ -72,7 +73,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
 
     public void RefreshRechargeInfo()
     {
-        SetRechargeInfo(false);
+        RenewPacks();
         SetRechargeUpInfo();
     }
 
