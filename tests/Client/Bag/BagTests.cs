@@ -217,7 +217,7 @@ public class BagTests : HeroWindowTest
         Assert.Equal(["itemDropDungeon10105", "itemDropDungeon10101", "itemDropWay6"], game.RowsOf("AllSprObj").Where(row =>
             row is "itemDropWay6" or "itemDropDungeon10105" or "itemDropDungeon10101"));
         game.Press("itemDropWay6/GoBtnObj");
-        AssertTip(1566);
+        AssertTip("This way opens at level 15.");
         Client.PlayerInfo.level = 15;
         game.Press("itemDropWay6/GoBtnObj");
         AssertTip(1054);

@@ -131,7 +131,7 @@ public sealed class ItemDropRoadUI : Component
 
     void GoToWindow(ItemDropInfo path)
     {
-        if (ObstacleTo(path) is not 0 and var obstacle) Dialogs.Tip(obstacle);
+        if (ObstacleTo(path) is not 0 and var obstacle) Dialogs.Tip(obstacle, ("_Level", path.mOpenLevel));
         else if (path.mUIName != "")
         {
             Prepare(path);
