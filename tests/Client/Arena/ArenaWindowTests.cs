@@ -249,7 +249,7 @@ public sealed class ArenaWindowTests : IDisposable
         Assert.Equal((text, medal), COSRankUI.CaculateRegionNum(last, before));
 
     [Theory]
-    [InlineData(0, 3, 0, "battlefieldGo", "Only ranked players")]
+    [InlineData(0, 3, 0, "battlefieldGo", "Only for those who fought a point match. The next ones open at ")]
     [InlineData(0, 2, 5, "battlefieldGo", "The battlefield opens at ")]
     [InlineData(1, 3, 5, "battlefieldGo", "The battlefield stays closed")]
     [InlineData(2, 1, 5, "pointGo", "The battlefield stays closed")]

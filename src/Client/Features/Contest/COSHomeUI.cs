@@ -113,7 +113,7 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
         if (home.opentype != Contest.BothSections) Dialogs.Tip(NotOffered);
         else if (home.Phase() == ContestPhase.Over) COSRankUI.Instance.OpenPage(COSRankType.WarEndShowRank);
         else if (home.Phase() != ContestPhase.War) Dialogs.Tip(WarClosed, ("$", NextOpening(home, ContestPhase.War)));
-        else if (home.rank < 1) Dialogs.Tip(RankedOnly);
+        else if (home.rank < 1) Dialogs.Tip(RankedOnly, ("$", NextOpening(home, ContestPhase.Points)));
         else GoTo(UIName.COS_WAR_PVP_UI);
     }
 }
