@@ -86,10 +86,15 @@ public sealed class TowerWindowTests : IDisposable
     public void The_last_choice_greys_the_buttons_that_would_be_refused()
     {
         Open(choices: 1);
-        Assert.NotNull(Screen.Reachable("choiceEnemy100"));
         game.Press("choiceEnemy1");
         game.Push(new PBTowerChooseResponse { num = 0, mobs = Slots(1) });
-        foreach (var button in (string[])["choiceEnemy1", "choiceEnemy5", "choiceEnemy100"]) Assert.Null(Screen.Reachable(button));
+        foreach (var button in (string[])["choiceEnemy1", "choiceEnemy5", "choiceEnemy100"])
+        {
+            game.Press(button);
+            Assert.Equal(Dialogs.Text(1430), game.TextOf("ShowTipsUI/mTips"));
+            MessageBoxManager.Instance.AddShowTips("");
+        }
+        Assert.Single(game.Server.Sent<PBTowerChooseRequest>());
     }
 
     [Theory]
@@ -110,16 +115,14 @@ public sealed class TowerWindowTests : IDisposable
     [Theory]
     [InlineData(5, 9, 3, 1438, 1437)]
     [InlineData(1, 0, 3, 1430, 1430)]
-    [InlineData(0, 9, 3, 28008, null)]
-    [InlineData(0, 9, 0, 28009, null)]
-    public void Tower_prompt_and_fight_button_name_what_can_be_done_on_the_floor(int mobs, int choices, int resets, int prompt, int? tip)
+    [InlineData(0, 9, 3, 28008, 28008)]
+    [InlineData(0, 9, 0, 28009, 28009)]
+    public void Tower_prompt_and_fight_button_name_what_can_be_done_on_the_floor(int mobs, int choices, int resets, int prompt, int tip)
     {
         Open(mobs: mobs, choices: choices, resetsLeft: resets);
         Assert.Equal(Dialogs.Text(prompt), game.TextOf("PleaseChooseEnemy"));
-        // A grey button takes no press.
-        game.Tap(Screen.PlaceOf(Screen.Shown("challengeBtn").First()));
-        game.Step(5);
-        Assert.Equal(tip is { } said ? Dialogs.Text(said) : null, game.Exists("ShowTipsUI") ? game.TextOf("ShowTipsUI/mTips") : null);
+        game.Press("challengeBtn");
+        Assert.Equal(Dialogs.Text(tip), game.TextOf("ShowTipsUI/mTips"));
     }
 
     [Theory]

@@ -251,6 +251,7 @@ public sealed class HomeButtonTests : IDisposable
         GameClient.Instance.EditNameCD = 1;
         game.Press("HeadIconBtn");
         game.Press("EditBtn");
+        RoleSettingUI.Instance.nickNameLabel.text = "Anna";
         game.Press("ReqNameOKBtn");
         game.StepUntil(() => game.Exists("MessageBoxUI"));
         game.PressEscape();

@@ -22,7 +22,8 @@ public sealed class SettingTests : IDisposable
         game.Press("ChangeHeadIconAndBoxBtn");
         game.Step(10);
         game.Press("IconName_101");
-        Assert.Throws<ArgumentException>(() => game.Press("IconName_108"));
+        game.Press("IconName_108");
+        Assert.Equal(Dialogs.Text(13001), game.TextOf("ShowTipsUI/mTips"));
         game.Press("BoxBtn");
         game.Step(2);
         Assert.Equal((true, false), (game.Exists("boader_1003/CheckBox"), game.Exists("boader_1001/CheckBox")));

@@ -28,7 +28,7 @@ public sealed class ClaimLookTests : WindowTest
             foreach (var (state, look) in new[]
             {
                 (State.Claimable, "plate small-green, letters #fff6dc, 1 press"),
-                (State.Pending, "plate inset, letters #7d5a30, 0 press"),
+                (State.Pending, "plate inset, letters #7d5a30, 0 press, tip"),
                 (State.PendingWithReason, "plate inset, letters #7d5a30, 1 press"),
                 (State.Claimed, "tick, letters #337a18, 0 press"),
             })
@@ -36,6 +36,7 @@ public sealed class ClaimLookTests : WindowTest
                 Show(before);
                 Show(state);
                 PrizeUI.Instance.Presses = 0;
+                MessageBoxManager.Instance.mTipsInfo = "";
                 Press("claim");
                 Assert.Equal((before, state, look), (before, state, Look()));
             }
@@ -47,7 +48,8 @@ public sealed class ClaimLookTests : WindowTest
         var plate = button.FindDeep("back")!;
         var colour = button.GetBelow<UILabel>()!.color.Packed;
         return (plate.Active ? $"plate {plate.Get<UISprite>()!.spriteName}, " : "") + (button.FindDeep("tick")!.Active ? "tick, " : "")
-            + $"letters #{colour & 0xff:x2}{colour >> 8 & 0xff:x2}{colour >> 16 & 0xff:x2}, {PrizeUI.Instance.Presses} press";
+            + $"letters #{colour & 0xff:x2}{colour >> 8 & 0xff:x2}{colour >> 16 & 0xff:x2}, {PrizeUI.Instance.Presses} press"
+            + (MessageBoxManager.Instance.mTipsInfo == "" ? "" : ", tip");
     }
 
     /// <summary>Layouts use the kit's parts for it, so that all windows look alike.</summary>

@@ -68,6 +68,6 @@ public sealed class ActiveBuyItemUI : CountDialog<ActiveBuyItemUI>
         buyNumLab.text = Digits(chosen);
         costLab.text = Digits((long)price * chosen);
         secondCostLab.text = Digits((long)secondPrice * chosen);
-        okBtn.clickEnabled = chosen > 0;
+        okBtn.Refuse(chosen > 0 ? "" : Dialogs.Text(Texts.NotEnough));
     }
 }

@@ -76,7 +76,8 @@ partial class ActiveUI3
     void IsCanVow()
     {
         diamondReward_costTip.Owner.Active = diamondReward_DiamIcon.Active = vows.num > 0;
-        diamondReward_getBtn.clickEnabled = vows.num > 0 && !diamondReward_lightObj.Active;
+        diamondReward_getBtn.Refuse(vows.num > 0 ? "" : Dialogs.Text(NoVowsLeft));
+        if (diamondReward_lightObj.Active) diamondReward_getBtn.clickEnabled = false;
     }
 
     // The waiting box holds off a second press, so the button needn't be switched off, and no refusal leaves it dead.

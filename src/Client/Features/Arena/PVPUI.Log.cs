@@ -105,7 +105,7 @@ partial class PVPUI
     {
         if (!Gates.Pass(OpenUILevel.PVP_FIGHT_SHARE)) return;
         sharePanel.Active = true;
-        share2Guild.clickEnabled = Client.PlayerInfo.guild != "";
+        share2Guild.Refuse(Client.PlayerInfo.guild != "" ? "" : Dialogs.Text(Texts.JoinGuildFirst));
         recordId = record;
         recordName = Dialogs.Text(ShareTitle, ("_Name1", Client.PlayerInfo.nick_name), ("_Name2", recrodDic.GetValueOrDefault(record, "")));
     }

@@ -141,7 +141,7 @@ public sealed partial class BossUI : UIBase<BossUI>
     {
         var isOpen = Gates.IsOpen(OpenUILevel.DRAGON_BOSS);
         var dots = RedPointManager.Instance;
-        worldBossBtn.clickEnabled = isOpen;
+        worldBossBtn.Refuse(isOpen ? "" : Client.OpeningText(OpenUILevel.DRAGON_BOSS));
         dragonLock.Active = !isOpen;
         (dragonHint.Owner.Active, dragonOpening.Owner.Active) = (isOpen, !isOpen);
         dragonOpening.text = Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", Client.OpenLevel(OpenUILevel.DRAGON_BOSS)));

@@ -26,7 +26,7 @@ public sealed class COSPointPlayerItem : Component
         playerScore.text = Digits(standing);
         fightBtn.Name = $"fightBtn_{index}";
         fightBtn.Active = !isSelf;
-        fightBtn.Get<MobUIClickButton>()!.clickEnabled = info.kill == 0;
+        fightBtn.Get<MobUIClickButton>()!.Refuse(info.kill == 0 ? "" : Dialogs.Text(Texts.TeamBeaten));
         beatenMark.Active = info.kill != 0;
         if (isSelf) banner.spriteName = "banner_own";
         ClosePopo();

@@ -26,7 +26,7 @@ public sealed class ChallengeDetailItem : Component
         SetReward(row);
         RecommendForce.text = Dialogs.Text(Power) + GameClient.Instance.GetNumeral(row.RecommendForce);
         var open = IsOpen(CDID);
-        ChallengeBtn.clickEnabled = open;
+        ChallengeBtn.Refuse(open ? "" : Dialogs.Text(Texts.OpensAtLevel, ("_Level", row.OpenLv)));
         if (!open) PowerConsume.text = Dialogs.Text(Texts.LevelIs, ("$", row.OpenLv));
         else if (DungeonInfoTable.Instance.getDungeonInfo(row.DungeonID) is { mUseVitality: var stamina })
             PowerConsume.text = stamina > 0 ? Dialogs.Text(Stamina) + stamina : Dialogs.Text(Texts.CostsNoStamina);

@@ -178,8 +178,13 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
     /// <summary>A game that has ended can be entered until midnight, for its final ranking.</summary>
     public void LightON()
     {
-        if (states.ElementAtOrDefault(DifferentNum) is not { Status: { type: MiniGameRules.Open } status } || IsLastDayOver(status.time)) return;
-        BigLight.Active = Light.Active = Btn_Enter.clickEnabled = true;
+        if (states.ElementAtOrDefault(DifferentNum) is not { Status: { type: MiniGameRules.Open } status } || IsLastDayOver(status.time))
+        {
+            Btn_Enter.Refuse(Dialogs.Text(Texts.NotOpen));
+            return;
+        }
+        BigLight.Active = Light.Active = true;
+        Btn_Enter.Refuse("");
         if (Client.PlayerInfo.level >= status.openLevel) return;
         enterLabel.text = Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", status.openLevel));
         Btn_Enter.ShowObstacle(enterLabel.text);

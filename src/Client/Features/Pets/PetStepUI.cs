@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The page of a pet's next step: its values before and after, what the step asks for, and the skills that steps unlock.</summary>
 public sealed class PetStepUI : Component
 {
-    const int ThisStep = 2857, NextStep = 2858;
+    const int ThisStep = 2857, NextStep = 2858, LastStep = 24005;
 
     [FromLayout] UILabel curStepLv = null!, nextStepLv = null!, attrLabel = null!, appendLabel = null!;
     [FromLayout] UILabel expendMoneyLabel = null!, expendItemLabel = null!, needKeyNumLabel = null!, needLvLabel = null!;
@@ -26,7 +26,8 @@ public sealed class PetStepUI : Component
         attrLabel.text = PetTexts.MainAttributes(pet, step, level);
         nextStepLv.text = next == null ? "" : Dialogs.Text(NextStep) + (step + 1);
         appendLabel.text = next == null ? "" : PetTexts.MainAttributes(pet, step + 1, level);
-        expend.Active = BtnStepUp.clickEnabled = next != null;
+        expend.Active = next != null;
+        BtnStepUp.Refuse(next != null ? "" : Dialogs.Text(LastStep));
         StepUpMessage.Active = next == null;
         if (next != null) ShowPrice(pet, level, next);
         FillSkills(skillTable, skillPrefab, pet.mId, step);

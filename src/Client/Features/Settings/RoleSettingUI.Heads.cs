@@ -8,7 +8,7 @@ partial class RoleSettingUI
     const int NamePanel = 0, IconPanel = 1;
     const int Icons = 0, Frames = 1;
     const int FirstFrameId = 1000;
-    const int BaseIcons = 437, StepIcons = 438;
+    const int BaseIcons = 437, StepIcons = 438, NotOwnHero = 13001;
     const string IconName = "IconName_", BoaderName = "boader_";
 
     /// <summary>Portraits of one kind.</summary>
@@ -122,7 +122,7 @@ partial class RoleSettingUI
         if (RoleTable.Instance.getRoleData(hero) is { } role)
             foreach (var face in item.AllBelow<UISprite>(inactive: true))
                 if (face.Owner.Name == "Icon") SetLargeHead(face, role.mHeadID);
-        item.Get<MobUIClickButton>()?.clickEnabled = Client.HeroData.ContainsKey(hero);
+        item.Get<MobUIClickButton>()?.Refuse(Client.HeroData.ContainsKey(hero) ? "" : Dialogs.Text(NotOwnHero));
     }
 
     void InitPlayerIcoBoaderList(PBHeadFrameResponse headframeResponse)

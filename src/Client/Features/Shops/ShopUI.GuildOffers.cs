@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The guild shop's page of discounted goods, whose stock all members share.
 partial class ShopUI
 {
-    const int BuyCaption = 1157, InStock = 1745, SoldOut = 1747;
+    const int BuyCaption = 1157, InStock = 1745;
 
     /// <summary>Steps between two requests, should the server go on naming a time that has passed.</summary>
     const int RenewalPause = 100;
@@ -64,14 +64,14 @@ partial class ShopUI
         row.SetText("caption", Dialogs.Text(bought ? AlreadyBought : BuyCaption));
         var button = row.FindDeep("buyShareItemBtn")!;
         button.Name += Digits(position);
-        button.Get<MobUIClickButton>()!.ShowObstacle(bought ? Dialogs.Text(AlreadyBought) : ware.itemCount < 1 ? Dialogs.Text(SoldOut) : "");
+        button.Get<MobUIClickButton>()!.ShowObstacle(bought ? Dialogs.Text(AlreadyBought) : ware.itemCount < 1 ? Dialogs.Text(Wares.SoldOut) : "");
     }, static entry => "shareShop" + Digits(entry.Index));
 
     void GuildRandBuyRequest(int position)
     {
         if (guildRandResponse?.randShop.ElementAtOrDefault(position) is not { } ware) return;
         if (ware.minebuy == 1) Dialogs.Tip(Wares.BoughtBefore);
-        else if (ware.itemCount <= 0) Dialogs.Tip(SoldOut);
+        else if (ware.itemCount <= 0) Dialogs.Tip(Wares.SoldOut);
         else if (Wares.CanTake(new() { iid = ware.itemID, num = ware.itemNum, canbuy = ware.itemCount }))
         {
             ConfirmPurchase(ware.itemID, ware.itemNum, Cost.Of(Currencies.Diamonds, ware.itemMoney), () =>

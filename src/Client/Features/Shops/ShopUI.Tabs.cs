@@ -3,8 +3,6 @@ namespace Veloria.Client;
 // The tab strip that lists all shops.
 partial class ShopUI
 {
-    const int JoinGuildFirst = 2373;
-
     [FromLayout] UIGrid btnGridList = null!;
     [FromLayout] SceneObject buttonLabelPrefabs = null!;
     [FromLayout] RadioButtonGroup shopTabs = null!;
@@ -79,7 +77,7 @@ partial class ShopUI
     {
         if (ShopTable.Instance.GetShopById((int)shop) is not { } row) return false;
         if (Client.PlayerInfo.level < row.mOpenLevel) Dialogs.Tip(Texts.OpensAtLevel, ("_Level", row.mOpenLevel));
-        else if (shop == ShopType.guild_shop && Client.PlayerInfo.guild == "") Dialogs.Tip(JoinGuildFirst);
+        else if (shop == ShopType.guild_shop && Client.PlayerInfo.guild == "") Dialogs.Tip(Texts.JoinGuildFirst);
         else return true;
         return false;
     }

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>What the shop windows read from a ware of the server's list.</summary>
 static class Wares
 {
-    public const int CantAfford = 1546, NoneLeftToday = 1667, BoughtBefore = 1746;
+    public const int CantAfford = 1546, NoneLeftToday = 1667, BoughtBefore = 1746, SoldOut = 1747;
 
     /// <summary>What is said of a hero whom the player has: on the ware, and in the question before the purchase.</summary>
     public const int KnownTag = 39003, KnownWarning = 39004;

@@ -39,10 +39,11 @@ public sealed class VIPItemInfo : Component
 
     public void ShowStock(object all, object left) => l_Condition.text = Dialogs.Text(Stock, ("#", all), ("%", left));
 
-    public void SetForSale(bool forSale)
+    /// <param name="obstacle">Why it can't be bought, or nothing.</param>
+    public void ShowObstacle(string obstacle)
     {
-        b_canBuyBtn.clickEnabled = forSale;
-        b_canBuyBtn.Get<ButtonEffect>()!.SetHideShow(forSale);
+        b_canBuyBtn.Refuse(obstacle);
+        b_canBuyBtn.Get<ButtonEffect>()!.SetHideShow(obstacle == "");
     }
 
     void ShowWare(ActiveTaskReward? ware, string separator)

@@ -14,7 +14,16 @@ public static class Obstacles
         beside?.text = reason;
     }
 
-    /// <summary>The same until the player's level opens a feature. A press names that level.</summary>
+    /// <summary>The same for a button whose window needn't hear of that press: the tip is the reason.</summary>
+    public static void Refuse(this MobUIClickButton button, string reason)
+    {
+        button.unEnableClick = false;
+        button.clickEnabled = reason == "";
+        if (reason != "") button.Get<BoxCollider>()?.Enabled = true;
+        ClickListener.Of(button.Owner).clicked = reason == "" ? null : _ => MessageBoxManager.Instance.AddShowTips(reason);
+    }
+
+    /// <summary>The same as <see cref="ShowObstacle"/> until the player's level opens a feature. A press names that level.</summary>
     public static void ShowGate(this MobUIClickButton button, OpenUILevel feature) =>
         button.ShowObstacle(Gates.IsOpen(feature) ? "" : GameClient.Instance.OpeningText(feature));
 

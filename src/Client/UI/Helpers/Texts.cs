@@ -40,6 +40,7 @@ static class Texts
         SignPrompt = 2337,
         SignTooLong = 2343,
         AlreadyFallen = 2366,
+        JoinGuildFirst = 2373,
         Worn = 2414,
         JewelCaseFull = 2436,
         CostumeOwned = 2524,
@@ -58,5 +59,6 @@ static class Texts
         EndedRewardsUntil = 5110,
         NotOpen = 5908,
         LevelIs = 6158,
+        TeamBeaten = 31004,
         OffersChanged = 39013;
 }

@@ -4,13 +4,14 @@ namespace Veloria.Client;
 public sealed class ClaimLook : Component
 {
     const string ToEarn = "inset";
+    const int NotEarned = 11001;
 
     [FromLayout] UISprite back = null!, tick = null!;
 
     /// <summary>The plate of the colour that the layout gives.</summary>
     [Keep] string? toClaim;
 
-    /// <param name="saysWhy">Whether a press on the hollow button is answered all the same, with what is missing.</param>
+    /// <param name="saysWhy">Whether a press on the hollow button is answered by the window, with what is missing.</param>
     public void Show(bool claimable, bool claimed = false, bool saysWhy = false)
     {
         var button = Get<MobUIClickButton>()!;
@@ -19,6 +20,8 @@ public sealed class ClaimLook : Component
         button.clickEnabled = claimable;
         button.unEnableClick = false;
         button.clickEnabledNoColorChange = claimable || saysWhy;
+        if (claimable || claimed || saysWhy) ClickListener.Of(Owner).clicked = null;
+        else button.Refuse(Dialogs.Text(NotEarned));
         toClaim ??= back.spriteName;
         back.spriteName = claimable ? toClaim : ToEarn;
         back.Owner.Active = !claimed;

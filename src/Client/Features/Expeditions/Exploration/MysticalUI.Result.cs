@@ -67,7 +67,7 @@ partial class MysticalUI
         Dialogs.CloseTips();
         searchingOrNotLabel.text = Dialogs.Text(ended && isOwn ? BackText : SearchingText);
         getRewardBtn.Owner.Active = isOwn;
-        getRewardBtn.clickEnabled = ended;
+        getRewardBtn.Refuse(ended ? "" : Dialogs.Text(SearchingText));
         getRewardBtnEffect.Active = ended;
         helpFriendBtn.Active = !isOwn && state == StateOfMysticalHero.Risking;
         costTimeTip.Active = !ended;

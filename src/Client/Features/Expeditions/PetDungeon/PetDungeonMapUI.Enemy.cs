@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The panel of one enemy, and the two ways to fight it.
 partial class PetDungeonMapUI
 {
-    const int NoEnemyText = 2833, NoLifeText = 2834, BeatenText = 31004;
+    const int NoEnemyText = 2833, NoLifeText = 2834;
 
     [FromLayout] SceneObject enemyInfoPanel = null!, enemyRoleObj = null!, itemPrefab = null!, quickFightTipsPanel = null!, todayHideSelSpr = null!;
     [FromLayout] PlayerHead enemyHead = null!;
@@ -31,7 +31,7 @@ partial class PetDungeonMapUI
 
     /// <summary>The text that says why the chosen enemy can't be fought now, or null.</summary>
     int? FightObstacle => Enemy is not { } enemy ? NoEnemyText
-        : IsBeaten(enemy) ? BeatenText
+        : IsBeaten(enemy) ? Texts.TeamBeaten
         : enemyIdx > Home.open ? PetDungeonRules.InTurn
         : Home.curLife <= 0 ? NoLifeText
         : null;

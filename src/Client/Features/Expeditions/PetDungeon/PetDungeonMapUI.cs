@@ -6,6 +6,7 @@ namespace Veloria.Client;
 public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
 {
     const int NextVipBonusText = 2824, ResetQuestion = 2825, RefillQuestion = 2826, OwnVipBonusText = 2836;
+    const int AllBeatenText = 31005, NoHealingText = 31006, StillStandingText = 31007;
     const int HiddenBarDepth = -1800, SlideDepth = -550, MoneyMiddle = -87, RefillPercentPerFrame = 2;
 
     [FromLayout] UIDraggablePanel dragPanel = null!;
@@ -137,8 +138,10 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         var obstacle = RestartObstacle(home);
         resetBtn.ShowObstacle(obstacle is { } reason ? Dialogs.Text(reason) : "");
         resetRedPoint.Active = obstacle == null && (home.curLife <= 0 || isOver);
-        topUpBtnEffect.Active = topUpBtn.clickEnabled = home.curLife <= 0 && home.resetLife > 0 && !isOver;
-        healHint.Active = home.curLife > 0 && home.resetLife > 0 && !isOver;
+        var healObstacle = isOver ? AllBeatenText : home.resetLife < 1 ? NoHealingText : home.curLife > 0 ? StillStandingText : 0;
+        topUpBtn.Refuse(healObstacle > 0 ? Dialogs.Text(healObstacle) : "");
+        topUpBtnEffect.Active = healObstacle == 0;
+        healHint.Active = healObstacle == StillStandingText;
         foreach (var (i, point) in enemyPoints.Index())
         {
             var enemy = home.info.ElementAtOrDefault(i);

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 partial class TowerUI
 {
     const int FaceAll = 1417, FirstGrade = 1420, NoChoicesLeft = 1430, ChooseFirst = 1437, ChooseWhom = 1438;
-    const int FaceLast = 28006, NobodyLeft = 28007, TopIsEmpty = 28008, TopIsEmptyToday = 28009;
+    const int FaceLast = 28006, NobodyLeft = 28007, TopIsEmpty = 28008, TopIsEmptyToday = 28009, FewerLeft = 28010;
     const string ChoiceName = "choiceEnemy";
 
     /// <summary>The number of the button that takes on all who are left.</summary>
@@ -84,7 +84,7 @@ partial class TowerUI
         ShowSelection(scatter);
         SlideButtonsIn();
         choiceAllEnemyLabel.text = Dialogs.Text(SurplusEnemyNum switch { 0 => NobodyLeft, 1 => FaceLast, _ => FaceAll }, ("$", SurplusEnemyNum));
-        challengeBtn.Get<MobUIClickButton>()!.clickEnabled = SurplusEnemyNum > 0;
+        challengeBtn.Get<MobUIClickButton>()!.Refuse(SurplusEnemyNum > 0 ? "" : Dialogs.Text(Prompt));
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "ChoiceEnemyOpen");
     }
 
@@ -97,11 +97,12 @@ partial class TowerUI
 
     void ShowChoiceButtons()
     {
+        var obstacle = Dialogs.Text(surplusChoiceNum > 0 && SurplusEnemyNum > 0 ? FewerLeft : Prompt);
         var most = surplusChoiceNum > 0 ? SurplusEnemyNum : 0;
-        choiceAllBtn.clickEnabled = most > 0;
+        choiceAllBtn.Refuse(most > 0 ? "" : Dialogs.Text(Prompt));
         foreach (var button in choiceNumBtns.AllBelow<MobUIClickButton>(inactive: true))
         {
-            button.clickEnabled = int.TryParse(button.Owner.Name.AsSpan(ChoiceName.Length), out var count) && most >= count;
+            button.Refuse(int.TryParse(button.Owner.Name.AsSpan(ChoiceName.Length), out var count) && most >= count ? "" : obstacle);
             foreach (var label in button.Owner.AllBelow<UILabel>(inactive: true).Where(static label => label.Owner.Name.StartsWith("FontLab_")))
             {
                 label.Owner.Scale = new(26, 26, 1);
@@ -153,8 +154,9 @@ partial class TowerUI
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SetTowerEnemyOver");
     }
 
-    void ShowPrompt() => PleaseChooseEnemy.text = Dialogs.Text(
-        SurplusEnemyNum < 1 ? resetCount < resetAmount ? TopIsEmpty : TopIsEmptyToday : surplusChoiceNum < 1 ? NoChoicesLeft : ChooseWhom);
+    void ShowPrompt() => PleaseChooseEnemy.text = Dialogs.Text(Prompt);
+
+    int Prompt => SurplusEnemyNum < 1 ? resetCount < resetAmount ? TopIsEmpty : TopIsEmptyToday : surplusChoiceNum < 1 ? NoChoicesLeft : ChooseWhom;
 
     /// <summary>It flies from its grade's slot to its place, each a little later than the one before.</summary>
     void AddHeadCell(int slot, RoleData role, int count, Vector3 anchor)

@@ -51,7 +51,8 @@ public sealed class EquipUpStarInfo : Component
         if (!Gear.Exists || GearStars.Target(Gear.Piece.star) is not { } star) return;
         var piece = Gear.Piece;
         var full = piece.star >= GearMath.MaxStars;
-        upstarRequestButton.clickEnabled = tryTools.Active = !full;
+        upstarRequestButton.Refuse(full ? Dialogs.Text(AllStars) : "");
+        tryTools.Active = !full;
         allStars.Active = full;
         upStarProgress.fillAmount = full ? 1 : (float)piece.starExp / Math.Max(star.mTotalExp, 1);
         upStarExp.text = full ? Dialogs.Text(AllStars) : $"{piece.starExp}/{star.mTotalExp}";

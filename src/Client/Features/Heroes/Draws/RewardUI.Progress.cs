@@ -3,6 +3,8 @@ namespace Veloria.Client;
 // The chest that every draw fills, and the hero of the highest grade in it.
 partial class RewardUI
 {
+    const int ChestNotFull = 18901;
+
     [FromLayout] UIFilledSprite sqExpProgress = null!;
     [FromLayout] UILabel sqExpLabel = null!, sqProgressLabel = null!;
     [FromLayout] Shake shake = null!;
@@ -29,7 +31,7 @@ partial class RewardUI
 
     void CheckClaim()
     {
-        getSheroBtn.clickEnabled = IsChestFull;
+        getSheroBtn.Refuse(IsChestFull ? "" : Dialogs.Text(ChestNotFull));
         getSheroBtn.Get<ButtonEffect>()!.SetHideShow(IsChestFull);
     }
 

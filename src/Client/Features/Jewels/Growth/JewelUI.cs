@@ -8,7 +8,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public const int StrengthenPage = 0, RefinePage = 1, UnlockPage = 2;
 
     const int BarDepth = -700;
-    const int FullyGrown = 1586;
+    const int FullyGrown = 1586, CountsWhenWorn = 22009;
 
     [FromLayout] RadioButtonGroup pageTabs = null!;
     [FromLayout] SceneObject strthPanel = null!, refinePanel = null!, RefineAttrPanel = null!;
@@ -87,7 +87,8 @@ public sealed partial class JewelUI : UIBase<JewelUI>
             return;
         }
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
-        changeBtn.Active = suitBtn.clickEnabled = changeJewelShow;
+        changeBtn.Active = changeJewelShow;
+        suitBtn.Refuse(changeJewelShow ? "" : Dialogs.Text(CountsWhenWorn));
         ShowJewel(Client.jewelId);
         EquipIntensifyInfoUI.Instance.parentUI = this;
     }

@@ -226,7 +226,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         halfPricePanel.Active = offer != null;
         if (offer == null) return;
         halfPriceItem.InitHalfMonthItemInfo(offer.Award);
-        halfPriceItem.SetForSale(offer is { HasEnded: false, Fund.status: RowStatus.Claimable });
+        halfPriceItem.ShowObstacle(offer.Fund.status == RowStatus.Claimed ? Dialogs.Text(Wares.BoughtBefore)
+            : offer is { HasEnded: false, Fund.status: RowStatus.Claimable } ? "" : Dialogs.Text(Wares.SoldOut));
     }
 
     sealed record Row(int Page, bool HasEnded, PBFund Fund, PBActivityAward Award);

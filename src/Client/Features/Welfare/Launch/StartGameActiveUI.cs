@@ -96,7 +96,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
     {
         if (half.day != Day || StartGameHalfTable.Instance.GetStartGameHalfInfo(Day) is not { } ware) return;
         halfPriceItem.ShowStock(ware.mMaxPerson, ware.mMaxPerson - half.buynum);
-        halfPriceItem.SetForSale(half.mybuy != 1 && half.buynum < ware.mMaxPerson);
+        halfPriceItem.ShowObstacle(half.mybuy == 1 ? Dialogs.Text(Wares.BoughtBefore) : half.buynum < ware.mMaxPerson ? "" : Dialogs.Text(Wares.SoldOut));
     }
 
     void GoToTrader()
@@ -181,7 +181,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
     {
         if (StartGameHalfTable.Instance.GetStartGameHalfInfo(Day) is not { } ware) return;
         halfPriceItem.InitHalfPriceItemInfo(ware);
-        halfPriceItem.SetForSale(false);
+        halfPriceItem.ShowObstacle(Dialogs.Text(Texts.OneMoment));
         TcpSendBuf.Instance.LaunchHalfRequest(Day);
     }
 }

@@ -180,7 +180,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         curDiscountLabel.text = Discounts.PercentText(percent);
         ShowPrice(TeamPrice.Of(ware.cost.num, percent, Home.ticketuse, Home.ticketret, Coupons));
         canBuyNumLabel.text = Dialogs.Text(Texts.MayBuyMore, ("$", info.buy));
-        buyBtn.clickEnabled = info.buy > 0;
+        buyBtn.Refuse(info.buy > 0 ? "" : Dialogs.Text(Texts.NoMorePurchases));
         sellItemParent.Show(RewardOf(ware.sell));
         wareName.text = RewardCell.NameOf(RewardOf(ware.sell));
     }
