@@ -37,6 +37,14 @@ public sealed class PetDungeonWindowTests : IDisposable
     }
 
     [Fact]
+    public void Healing_is_for_teams_that_have_fallen()
+    {
+        game.Open("PetDungeonMapUI");
+        game.Press("topUpBtn");
+        Assert.Equal(("Your heroes heal once they have all fallen.", false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
+    }
+
+    [Fact]
     public void The_picked_card_shows_the_prize_and_a_box_may_hold_fewer_cards_than_the_panel()
     {
         game.Server.Answer((PBSpiritBoxOpenRequest _) => new PBSpiritBoxOpenResponse

@@ -56,6 +56,19 @@ public sealed class WelfareWindowTests : IDisposable
         Assert.True(StartGameActiveUI.Instance.halfPriceItem.b_canBuyBtn.clickEnabled);
     }
 
+    [Theory]
+    [InlineData(100, 1, "You have bought this already.")]
+    [InlineData(500, 0, "Sold out. Someone was faster.")]
+    public void A_half_price_offer_that_is_gone_says_why(int sold, int own, string reason)
+    {
+        game.Server.Answer((PBLaunchHalfRequest request) => new PBLaunchHalfResponse { day = request.day, buynum = sold, mybuy = own });
+        Push(new PBLaunchResponse { state = 1, day = 2 });
+        Open("StartGameActiveUI");
+        Press("Btn_4");
+        Press("getReward_HalfPrice_2");
+        Assert.Equal((reason, false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
+    }
+
     [Fact]
     public void A_launch_claim_goes_out_once_and_counts_when_its_answer_finds_the_window_closed()
     {

@@ -61,7 +61,7 @@ public sealed class ActiveBuyItemUI : CountDialog<ActiveBuyItemUI>
         ownNumLab.text = Wares.Owned(id);
     }
 
-    public override void SetCount(int delta) => count.Add(delta);
+    public override void SetCount(int delta) => Add(count, delta);
 
     void ShowCount(int chosen)
     {

@@ -93,6 +93,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
     public override void SetCount(int delta)
     {
         if (delta > 0 && curNum + delta > MaxNum) StopAt(Dialogs.Text(Texts.NoMorePurchases));
+        else if (delta < 0 && curNum <= MinNum) StopAt(Dialogs.Text(Texts.Least));
         SetCostNum(Math.Min(Math.Max(curNum + delta, MinNum), MaxNum), MaxNum);
     }
 

@@ -72,6 +72,7 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
     /// <summary>The count settles on the largest that is allowed and affordable, or on 1.</summary>
     public override void SetCount(int delta)
     {
+        if (delta < 0 && buyCount <= 1) StopAt(Dialogs.Text(Texts.Least));
         var wanted = buyCount + delta;
         var stock = shopItem.IsLimited ? shopItem.Left : ShopRules.MostAtOnce;
         var room = Wares.Room(shopItem);

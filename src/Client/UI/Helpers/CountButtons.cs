@@ -24,6 +24,19 @@ public sealed class CountButtons(Action<int> change)
 
     public void Release() => hold.Release();
 
+    /// <summary>Changes the count, and says where it ends, once for each press.</summary>
+    public void Add(Stepper count, int by)
+    {
+        if (count.LimitOf(by) is not "" and var limit) StopAt(limit);
+        count.Add(by);
+    }
+
+    public void StopAt(string limit)
+    {
+        Release();
+        MessageBoxManager.Instance.AddShowTips(limit);
+    }
+
     public void Step() => hold.Step();
 
     void Change(int by) => change(by);

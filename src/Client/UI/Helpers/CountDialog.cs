@@ -21,12 +21,10 @@ public abstract class CountDialog<TSelf> : UIBase<TSelf> where TSelf : CountDial
 
     protected override void FixedStep() => countButtons.Step();
 
-    /// <summary>Says why the count rises no further, once for each press.</summary>
-    protected void StopAt(string limit)
-    {
-        countButtons.Release();
-        MessageBoxManager.Instance.AddShowTips(limit);
-    }
+    /// <summary>Says why the count goes no further, once for each press.</summary>
+    protected void StopAt(string limit) => countButtons.StopAt(limit);
+
+    protected void Add(Stepper count, int by) => countButtons.Add(count, by);
 
     /// <summary>Raises the count, or lowers it.</summary>
     public abstract void SetCount(int delta);

@@ -59,6 +59,7 @@ static class Texts
         EndedRewardsUntil = 5110,
         NotOpen = 5908,
         LevelIs = 6158,
+        Least = 11002,
         TeamBeaten = 31004,
         OffersChanged = 39013;
 }

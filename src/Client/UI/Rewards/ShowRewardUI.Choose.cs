@@ -78,7 +78,7 @@ partial class ShowRewardUI
     }
 
     /// <summary>Raises the count, or lowers it.</summary>
-    public void SetCount(int count) => this.count.Add(count);
+    public void SetCount(int by) => countButtons.Add(count, by);
 
     void ShowCount(int count)
     {

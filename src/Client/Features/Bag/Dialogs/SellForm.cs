@@ -39,7 +39,11 @@ public sealed class SellForm : Component
         count.Start(held);
     }
 
-    void SellCount(int more) => count.Add(Math.Min(more, count.Max - count.Value));
+    void SellCount(int more)
+    {
+        if (count.LimitOf(Math.Sign(more)) is not "" and var limit) MessageBoxManager.Instance.AddShowTips(limit);
+        count.Add(Math.Min(more, count.Max - count.Value));
+    }
 
     void SetSellPrice(int chosen)
     {

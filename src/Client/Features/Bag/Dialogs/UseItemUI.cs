@@ -7,9 +7,6 @@ public sealed class UseItemUI : CountDialog<UseItemUI>
 
     const int UseTitle = 6127, BuyTitle = 1715;
 
-    /// <summary>Says where a count ends.</summary>
-    public const int MostNow = 20010;
-
     [FromLayout] UILabel titleLab = null!, curUseNumLab = null!, costLab = null!;
     [FromLayout] SceneObject itemObj = null!, buyItemParent = null!;
     [FromLayout] UIGrid itemGrid = null!;
@@ -57,11 +54,7 @@ public sealed class UseItemUI : CountDialog<UseItemUI>
         entry.SetText("ItemName", RewardCell.NameOf(thing));
     }
 
-    public override void SetCount(int delta)
-    {
-        if (count.Value + delta > count.Max) StopAt(Dialogs.Text(MostNow, ("_Num", count.Max)));
-        count.Add(delta);
-    }
+    public override void SetCount(int delta) => Add(count, delta);
 
     void ShowCount(int count) => (curUseNumLab.text, costLab.text) = (Digits(count), Digits((long)price * count));
 }

@@ -109,6 +109,7 @@ public sealed class RoleInfoUseExpSalveItem : Component
 
     void SubCount(int fewer)
     {
+        if (count == 0) Dialogs.Tip(Texts.Least);
         if (fewer > count) hold.Release();
         Choose(Math.Max(count - fewer, 0));
     }

@@ -151,15 +151,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         changeCount.Start(Client.GetItemNum(soul), soul == curSelectId ? curSelectCount : 1);
     }
 
-    void AddToCount(int more)
-    {
-        if (changeCount.Value + more > changeCount.Max)
-        {
-            countButtons.Release();
-            Dialogs.Tip(UseItemUI.MostNow, ("_Num", changeCount.Max));
-        }
-        changeCount.Add(more);
-    }
+    void AddToCount(int more) => countButtons.Add(changeCount, more);
 
     void ConfirmCount()
     {
