@@ -42,6 +42,17 @@ public sealed class HomeSceneTests : IDisposable
         Assert.Contains("Lv.23", Scene.heroNames[0].text);
     }
 
+    [Fact]
+    public void The_scene_is_dragged_sideways_only()
+    {
+        var (ground, scene) = (Scene.DragObj!, Scene.DragObj!.target!);
+        var rest = scene.Position;
+        ground.OnDrag(new(-40, 90));
+        game.Step();
+        Assert.Equal((rest.X - 40, rest.Y), (scene.Position.X, scene.Position.Y));
+        Assert.NotEqual(0, ground.Owner.Scale.Y); // or no press would meet it
+    }
+
     [Theory]
     [InlineData(6, false)]
     [InlineData(7, true)]
