@@ -126,7 +126,8 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
 
     void Buy()
     {
-        if (ShopInfo != null && !Dialogs.IsRefused(ShopInfo.Obstacle) && Wares.CanTake(ShopInfo) && Client.CostDiamondValidate(price)) ShopInfo.Buy(ShopType.market_shop, ItemIndex);
+        if (ShopInfo == null || Dialogs.IsRefused(ShopInfo.Obstacle) || !Wares.CanTake(ShopInfo)) return;
+        if (Client.CostDiamondValidate(price)) ShopInfo.Buy(ShopType.market_shop, ItemIndex);
     }
 
     bool HasGoods => Client.GetItemNum(GoodsId) > 0;

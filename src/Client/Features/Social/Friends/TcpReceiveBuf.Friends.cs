@@ -2,7 +2,8 @@ namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    const int EnergySentTip = 2324, AppliedTip = 2332, FriendsNowTip = 41001, BlockedTip = 2333, UnfriendedTip = 2334, UnblockedTip = 2335, EnergyClaimedTip = 2338;
+    const int EnergySentTip = 2324, AppliedTip = 2332, FriendsNowTip = 41001;
+    const int BlockedTip = 2333, UnfriendedTip = 2334, UnblockedTip = 2335, EnergyClaimedTip = 2338;
 
     [Receives]
     void ReceiveFriendsListResponse(PBFriendListResponse reply)
