@@ -69,6 +69,8 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
         GuildInfo.LimitField(input, nameLimit);
         input.submitted = _ => ReqNameOK();
         noticeInput.maxChars = GuildRules.MaxNotice;
+        // Lists show a notice in one line, so it has no breaks of its own.
+        noticeInput.submitted = _ => SendChangeNoticeInfo();
         GuildMemberInfoBase.Active = GuildIconBase.Active = GuildIconFrameBase.Active = GuildApplyInfoBase.Active = false;
     }
 
