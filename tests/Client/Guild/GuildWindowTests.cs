@@ -154,6 +154,31 @@ public sealed class GuildWindowTests : IDisposable
         game.Press("GuildControlObj");
         game.Push(new PBGuildAppliesResponse());
         Assert.StartsWith(reason, game.TextOf("noApplicantsHint"));
+        Assert.False(game.Exists("clearBtn"));
+    }
+
+    [Theory]
+    [InlineData(5, 40, true)]
+    [InlineData(5, 39, false)]
+    [InlineData(99, 40, false)]
+    public void Applicants_who_cant_come_in_have_a_grey_button(int count, int level, bool fits)
+    {
+        OpenHall(count: count);
+        game.Press("GuildControlObj");
+        game.Push(new PBGuildAppliesResponse { applies = { new PBGApply { pid = "9", name = "N9", level = level, icon = 101, frame = 1000 } } });
+        Assert.Equal(fits, Screen.Shown("GuildApplyOKBtn").Single().GetBelow<UISprite>()!.color == Color.White);
+        Assert.True(game.Exists("clearBtn"));
+    }
+
+    [Fact]
+    public void Enter_saves_the_notice()
+    {
+        OpenHall();
+        game.Press("GuildControlObj");
+        game.Press("GuildChagneNoticeBtnObj");
+        game.Press("noticeInput");
+        game.Type("Soup at six", Key.Enter);
+        Assert.Contains("Soup at six", game.Server.Sent<PBGuildSettingRequest>().Single().info);
     }
 
     [Theory]

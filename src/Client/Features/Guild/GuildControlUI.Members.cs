@@ -13,7 +13,8 @@ partial class GuildControlUI
     const int NobodyYet = 36008, OpenDoor = 36009, ClosedDoor = 36010, NoSeats = 36011;
     const int AskAppoint = 1038, AskRemove = 1039, AskTransfer = 1040;
 
-    [FromLayout] SceneObject GuildMemberInfoPanel = null!, GuildMemberInfoBase = null!, GuildApplyInfoBase = null!, noApplicants = null!;
+    [FromLayout] SceneObject GuildMemberInfoPanel = null!, GuildMemberInfoBase = null!, GuildApplyInfoBase = null!;
+    [FromLayout] SceneObject noApplicants = null!, clearBtn = null!;
     [FromLayout] SceneObject GuildMemberAppointBtnObj = null!, GuildMemberAssignmentBtnObj = null!, RemoveJobBtn = null!;
     [FromLayout] UIGrid btnGrid = null!;
     [FromLayout] RadioButtonGroup orderTabs = null!;
@@ -122,8 +123,12 @@ partial class GuildControlUI
         // A copy, since an accepted applicant leaves the held list before the rows are drawn again.
         List<PBGApply> applicants = [.. GuildApplyResponse?.applies ?? []];
         noApplicants.Active = applicants.Count == 0;
-        GuildApplyGrid.Fill(GuildApplyInfoBase, applicants, static (row, applicant) =>
+        clearBtn.Active = applicants.Count > 0;
+        GuildApplyGrid.Fill(GuildApplyInfoBase, applicants, (row, applicant) =>
         {
+            // A press still asks: the refusal says why.
+            var obstacle = Guild is { } own ? GuildRules.EntryObstacle(own, applicant.level) : null;
+            row.FindDeep("GuildApplyOKBtn")!.Get<MobUIClickButton>()!.ShowObstacle(obstacle ?? "");
             row.Name = ApplicantRow + applicant.pid;
             row.SetText("namelab", PlayerText.Escape(applicant.name));
             row.GetBelow<PlayerHead>(inactive: true)!.SetHeadIcon(applicant.icon, applicant.frame, applicant.level);
