@@ -51,6 +51,19 @@ public sealed class ArenaWindowTests : IDisposable
         Assert.Equal(button.mOrgColor, button.mSprite!.color);
     }
 
+    [Fact]
+    public void Fights_are_grey_while_no_attempt_is_left()
+    {
+        OpenArena(Rival(51));
+        var button = PVPUI.Instance.Owner.FindDeep("FightBtn0")!.Get<MobUIClickButton>()!;
+        Assert.Equal(button.mOrgColor, button.mSprite!.color);
+        TcpMessageManage.Instance.mPVPHome!.pvp_times = 1;
+        PVPUI.Instance.RefreshFreeTime();
+        Assert.Equal(button.mUnEnableColor, button.mSprite!.color);
+        game.Push(new PBBuyNumResponse { type = ArenaRules.PurchaseType, curnum = 1 });
+        Assert.Equal(button.mOrgColor, button.mSprite!.color);
+    }
+
     [Theory]
     [InlineData(1136, 640, "0 1 2 3 4")]
     [InlineData(1024, 768, "0 1 2 3")]

@@ -50,11 +50,22 @@ partial class PVPUI
         shownPopo = null;
         enemyGrid.Fill(enemyTemplate, rivals.Index(), (row, entry) => FillRival(row, entry.Item, entry.Index),
             static entry => $"EnemyObj_{entry.Index}");
-        ShowQuickFightGates();
+        ShowFightGates();
         enemyDragPanel.Settle(toStart: areOthers);
     }
 
-    void ShowQuickFightGates() => enemyGrid.ShowGates("QuickFightBtn", OpenUILevel.QUICK_PVP);
+    /// <summary>Without attempts all fights are grey. A press then says how to get some.</summary>
+    void ShowFightGates()
+    {
+        enemyGrid.ShowGates("QuickFightBtn", OpenUILevel.QUICK_PVP);
+        var isOver = Cache.mPVPHome is { pvp_times: < 1 };
+        foreach (var button in enemyGrid.Owner.AllBelow<MobUIClickButton>())
+        {
+            var name = button.Owner.Name;
+            if (name.StartsWith("FightBtn", StringComparison.Ordinal) || isOver && name.StartsWith("QuickFightBtn", StringComparison.Ordinal))
+                button.ShowObstacle(isOver ? attemptsLab.text : "");
+        }
+    }
 
     void FillRival(SceneObject row, PBPVPBaseInfo rival, int position)
     {

@@ -172,6 +172,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     {
         attemptsLab.text = Cache.mPVPHome is { } home ? $"{home.pvp_times}/{home.pvp_max_times}" : "";
         energyPerFightLab.text = Digits(ArenaRules.EnergyPerFight);
+        ShowFightGates();
     }
 
     public bool CheckShopRedpoint() => shopRedPoint.Enabled = Cache.HasAchievementToBuy(ShopType.pvp_shop);
@@ -212,7 +213,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         AmountLabels.Show(Owner, CoinsLab, CoinsEnd, mMoneyType.MONEY_PVP, amountScale);
         AmountLabels.Show(Owner, PowerLab, Global.UIVimPos, Client.teamPower, amountScale);
         UpdateVim();
-        ShowQuickFightGates();
+        ShowFightGates();
     }
 
     void UpdateVim()
