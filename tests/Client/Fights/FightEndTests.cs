@@ -75,14 +75,15 @@ public sealed class FightEndTests : DirectorTest
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_press_ends_the_slow_motion_but_waits_for_the_answer(bool answered)
+    [InlineData("EndSlowMotion", true)]
+    [InlineData("PauseBtn", true)]
+    [InlineData("EndSlowMotion", false)]
+    public void A_press_ends_the_slow_motion_but_waits_for_the_answer(string button, bool answered)
     {
         if (!answered) game.Server.Answer((PBEndFightRequest _) => new PBPingResponse());
         Begin();
         End(won: true);
-        game.Press("EndSlowMotion");
+        game.Press(button);
         game.Step(10);
         Assert.Equal((answered, !answered), (game.Exists("FightResultUI"), game.Exists("WaitingUI")));
     }

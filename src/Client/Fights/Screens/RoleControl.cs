@@ -203,6 +203,8 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     void Pause()
     {
+        // After the last blow nothing is left to pause.
+        Fight.EndSlowMotion();
         pauseAwaited = Fight.FightState != FightState_Fight;
         if (pauseAwaited) return;
         Fight.FightState = FightState_Pause;
