@@ -1,3 +1,4 @@
+using System.Numerics;
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
@@ -58,6 +59,32 @@ public sealed class TaskWindowTests : IDisposable
         Assert.Single(game.Server.Sent<PBTaskListRequest>());
         game.Press("CloseRewardPanel");
         game.StepUntil(() => !game.Exists("mRewardPanel"));
+    }
+
+    [Fact]
+    public void A_whole_list_is_claimed_from_one_place()
+    {
+        Cache.mTaskList = Tasks((105, Done), (109, Done), (111, Done));
+        game.Server.Answer((PBTaskSubmitRequest request) => new PBTaskSubmitResponse
+        {
+            type = request.type, tid = request.tid, rewards = { new PBTaskReward { iid = 9001, num = 50 } },
+        });
+        OpenMain();
+        game.Step(20);
+        var place = Screen.Reachable("TaskItem_105")!.Value + new Vector2(300, 0);
+        foreach (var claimed in (int[])[1, 2, 3])
+        {
+            game.Tap(place);
+            game.StepUntil(() => game.Exists("mRewardPanel"));
+            game.Tap(place);
+            game.Step(4);
+            Assert.True(game.Exists("mRewardPanel"), "A box that nobody has seen yet was closed.");
+            game.Step(20);
+            game.Tap(place);
+            game.StepUntil(() => !game.Exists("mRewardPanel"));
+            game.Step(20);
+            Assert.Equal(claimed, game.Server.Sent<PBTaskSubmitRequest>().Count);
+        }
     }
 
     /// <summary>The server may tell of other tasks while a row is still sliding away.</summary>

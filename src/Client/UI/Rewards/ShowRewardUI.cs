@@ -7,7 +7,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     public delegate void ShowChooseRewardOKCallBack(int index, int num);
 
     const int UsualOK = 266;
-    const int CellsALine = 4;
+    const int CellsALine = 4, LinesInSight = 2;
 
     [FromLayout] SceneObject ui_rewardpanel = null!, ui_chooseRewardPanel = null!;
     public UILabel rewardTitle = null!;
@@ -15,7 +15,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     public UIGrid reward_list = null!;
     [FromLayout] UIGrid chooseReward_list = null!;
     [FromLayout] UIDraggablePanel dragPanel = null!, chooseDrag = null!;
-    [FromLayout] SceneObject closeBtn = null!;
+    [FromLayout] SceneObject closeBtn = null!, anyPress = null!;
 
     /// <summary>Stands below a reward where there is room for it.</summary>
     [FromLayout] UILabel rewardName = null!;
@@ -53,6 +53,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
         if (clickEnabled) getRewardBtn.Owner.SetSprite("back", showCloseBtn ? "btn-green" : "btn-gold");
         mShowRewardOKCallBack = callback;
         closeBtn.Active = showCloseBtn;
+        anyPress.Active = !showCloseBtn;
 
         reward_list.ClearActivedChild();
         var shown = rewardList.FindAll(static reward => reward.mType != -1);
@@ -68,6 +69,8 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
         reward_list.maxPerColumn = (count + CellsALine - 1) / CellsALine;
         reward_list.Reposition();
         dragPanel.ShowFromStart();
+        // What needn't scroll takes no press from the box around it.
+        dragPanel.Get<BoxCollider>()!.Enabled = count > CellsALine * LinesInSight;
     }
 
     void AddName(SceneObject cell, string name)
