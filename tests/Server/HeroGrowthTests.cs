@@ -28,8 +28,8 @@ public sealed class HeroGrowthTests : ServerTest
     }
 
     [Theory]
-    [InlineData("Choose some potions first.", 1, 0, 0, -1)]
-    [InlineData("Choose some potions first.", 1)]
+    [InlineData("Choose a drink first.", 1, 0, 0, -1)]
+    [InlineData("Choose a drink first.", 1)]
     [InlineData("You don't have that many.", 1, 0, 0, int.MaxValue)]
     public void A_bad_choice_of_potions_takes_none(string refusal, params int[] counts)
     {

@@ -215,7 +215,7 @@ public sealed class UnclaimedRewardTests : ServerTest
         GoTo(14);
         Assert.Equal("", ann.ResultOf(new PBFavourableGetRewardRequest { id = 10 }));
         GoTo(15);
-        Assert.Equal("9001x350000 8001x20 8060x1 9002x350 8020x20 8061x1 8503x1", Assert.Single(Mailed("The sale: left behind")));
+        Assert.Equal("9001x350000 8001x20 8060x1 9002x350 8020x20 8061x1 8503x1", Assert.Single(Mailed("Sale: left behind")));
     }
 
     [Fact]
@@ -226,9 +226,9 @@ public sealed class UnclaimedRewardTests : ServerTest
         GoTo(8, "00:00:01");
         Assert.Equal(("", Activity.NotReached), (ClaimFund(101), ClaimFund(102)));
         GoTo(8 + 32);
-        Assert.Empty(Mailed("Month fund: left behind"));
+        Assert.Empty(Mailed("Lantern Fund: left behind"));
         GoTo(8 + 33);
-        Assert.StartsWith("4002x20 8002x15 8020x40 ", Assert.Single(Mailed("Month fund: left behind")));
+        Assert.StartsWith("4002x20 8002x15 8020x40 ", Assert.Single(Mailed("Lantern Fund: left behind")));
         string ClaimFund(int id) => ann.ResultOf(new PBMonthFundAwardGetRequest { id = id });
     }
 
@@ -246,6 +246,6 @@ public sealed class UnclaimedRewardTests : ServerTest
             bob.LogIn();
         }
         Assert.Equal(gifts, Server.Read("bob", player => string.Join(' ',
-            player.Mails.Single(mail => mail.Title == "Your first week: left behind").Gifts.Select(gift => $"{gift.mId}x{gift.mNum}"))));
+            player.Mails.Single(mail => mail.Title == "Week one: left behind").Gifts.Select(gift => $"{gift.mId}x{gift.mNum}"))));
     }
 }

@@ -147,7 +147,7 @@ public sealed class WrongClockTests : ServerTest
             var week = ann.Ask<PBLaunchResponse>(new PBLaunchRequest());
             Assert.Equal((LaunchRules.Running, day, 60), (week.state, week.day, week.recharge));
             Assert.Equal(5 + day, Server.Read("ann", player => player.LaunchProgress(0)));
-            Assert.DoesNotContain(Server.Read("ann", player => player.Mails.ConvertAll(mail => mail.Title)), title => title.StartsWith("Your first week"));
+            Assert.DoesNotContain(Server.Read("ann", player => player.Mails.ConvertAll(mail => mail.Title)), title => title.StartsWith("Week one"));
         }
         Clock.Now = right.AddDays(9);
         var late = Player();
@@ -261,7 +261,7 @@ public sealed class WrongClockTests : ServerTest
             Clock.Now = right.AddDays(day);
             Player().LogIn();
         }
-        Assert.Single(Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "Month fund: left behind")));
+        Assert.Single(Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "Lantern Fund: left behind")));
     }
 
     [Theory]

@@ -10,8 +10,10 @@ partial class ActiveUI3
     public const int SignFlag = 0, VipWeekFlag = 1;
 
     const int ClaimBit = 1, NewBit = 2, GiftCodesBit = 2, TabScrollStep = 112;
+    const int EventsTitle = 37001, SpecialsTitle = 37002;
 
     [FromLayout] SceneObject normalPanel = null!, specialPanel = null!, tabTemplate = null!, specialTabTemplate = null!, helpBtn = null!;
+    [FromLayout] UILabel hubTitle = null!;
     public UIGrid button_grid = null!;
     [FromLayout] UIGrid specialTabGrid = null!;
     [FromLayout] UIDraggablePanel activityLabelPanel = null!;
@@ -114,6 +116,7 @@ partial class ActiveUI3
     void ShowNormalActivePanelOrNot(bool normal)
     {
         (normalPanel.Active, specialPanel.Active, helpBtn.Active) = (normal, !normal, helpId >= 1);
+        hubTitle.text = Dialogs.Text(normal ? EventsTitle : SpecialsTitle);
         if (!normal) CloseAllActiveUI();
     }
 

@@ -33,7 +33,7 @@ partial class Player
     {
         var hero = OwnedHero(id);
         if (counts.Count != HeroGrowth.Potions.Length || counts.Exists(count => count < 0) || counts.TrueForAll(count => count == 0))
-            throw new Refusal("Choose some potions first.");
+            throw new Refusal("Choose a drink first.");
         if (!HeroGrowth.TakesExperience(id, hero.Level, hero.Experience, PlayerGrowth.MaxHeroLevel(Level), PlayerGrowth.MaxLevel))
             throw new Refusal("This hero can't outgrow you.");
         var experience = PayAll(HeroGrowth.Potions.Zip(counts)).Sum(potion => (long)HeroGrowth.PotionExperience(potion.Item) * potion.Count);

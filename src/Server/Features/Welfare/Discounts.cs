@@ -28,7 +28,7 @@ partial class Session
     [OnDayOver]
     void MailDiscountGifts()
     {
-        foreach (var run in JustOver(CalendarEvent.Discounts)) MailUnclaimed("The sale", new Discounts(server, Player, run).TakeUnclaimed());
+        foreach (var run in JustOver(CalendarEvent.Discounts)) MailUnclaimed("Sale", new Discounts(server, Player, run).TakeUnclaimed());
     }
 }
 

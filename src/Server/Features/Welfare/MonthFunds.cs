@@ -25,7 +25,7 @@ partial class Session
     [OnElapsedTime]
     void SettleFunds()
     {
-        MailUnclaimed("Month fund", Funds.TakeUnclaimed());
+        MailUnclaimed("Lantern Fund", Funds.TakeUnclaimed());
         Funds.Join(server.Today);
     }
 

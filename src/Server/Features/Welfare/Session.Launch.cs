@@ -28,7 +28,7 @@ partial class Session
     }
 
     [OnDayOver]
-    void MailLaunchRewards() => MailUnclaimed("Your first week", Week.TakeUnclaimed());
+    void MailLaunchRewards() => MailUnclaimed("Week one", Week.TakeUnclaimed());
 
     PBLaunchResponse Answer(PBLaunchRequest _)
     {
