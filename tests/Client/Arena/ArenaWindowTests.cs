@@ -41,6 +41,23 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_lists_open_with_the_players_own_place_in_sight()
+    {
+        PBPVPBaseInfo[] rivals = [.. Enumerable.Range(43, 9).Select(place => Rival(place, place == 50 ? "p1" : null))];
+        OpenArena(rivals);
+        AssertSeen("EnemyObj_7");
+        game.Press("SateBtn");
+        game.Step(20);
+        AssertSeen($"info_{ArenaRules.TierOf(50)!.mID}");
+
+        static void AssertSeen(string row)
+        {
+            var shown = Screen.Shown(row).First();
+            Assert.True(shown.GetAbove<UIDraggablePanel>()!.Shows(shown), row);
+        }
+    }
+
+    [Fact]
     public void A_VIP_level_that_is_bought_over_the_arena_opens_its_quick_fights()
     {
         HeadlessGame.Client.PlayerInfo.level = 19;

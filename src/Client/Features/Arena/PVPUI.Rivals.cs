@@ -51,8 +51,12 @@ partial class PVPUI
         enemyGrid.Fill(enemyTemplate, rivals.Index(), (row, entry) => FillRival(row, entry.Item, entry.Index),
             static entry => $"EnemyObj_{entry.Index}");
         ShowFightGates();
-        enemyDragPanel.Settle(toStart: areOthers);
+        if (areOthers) ShowOwnBanner();
+        else enemyDragPanel.PullBack();
     }
+
+    /// <summary>The rivals within reach stand around it.</summary>
+    void ShowOwnBanner() => enemyGrid.OpenAt(EnemyNameIndexList.IndexOf(Client.PlayerInfo.pid));
 
     /// <summary>Without attempts all fights are grey. A press then says how to get some.</summary>
     void ShowFightGates()

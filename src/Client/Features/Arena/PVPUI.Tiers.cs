@@ -6,7 +6,6 @@ partial class PVPUI
     const int OwnPlace = 236, OwnTier = 247, NextTier = 330, MaxShowRewardNum = 6;
 
     [FromLayout] ChildUICtrl statePanel = null!;
-    [FromLayout] UIDraggablePanel stateDragPanel = null!;
     [FromLayout] UIGrid stateItemGrid = null!, tierGrid = null!;
     [FromLayout] SceneObject ownTier = null!, stateItemTemplate = null!, tierTemplate = null!;
 
@@ -17,7 +16,6 @@ partial class PVPUI
         statePanel.Open(true);
         SetSateUpInfo();
         SetSateDownInfo();
-        stateDragPanel.ResetPosition();
     }
 
     void SetSateUpInfo()
@@ -39,6 +37,7 @@ partial class PVPUI
         var first = Math.Max(NowRewardIndex - MaxShowRewardNum + 1, 1);
         tierGrid.Fill(tierTemplate, Enumerable.Range(first, Math.Max(NowRewardIndex - first + 1, 0)).Append(0), SetRewardInfoLab,
             static id => $"info_{id}");
+        tierGrid.OpenAt(NowRewardIndex - first);
     }
 
     /// <param name="index">0 is the row that stands for all further tiers.</param>

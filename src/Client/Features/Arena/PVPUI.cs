@@ -84,7 +84,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         statePanel.Close(false);
         ResetLog();
         ResetRun();
-        if (mPVPUIOpenState == PVPUIOpenState.PVP_OpenRefresh) enemyDragPanel.ResetPosition();
+        if (mPVPUIOpenState == PVPUIOpenState.PVP_OpenRefresh) ShowOwnBanner();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
         MoneyLab.text = DiamondLab.text = CoinsLab.text = VimLab.text = PowerLab.text = "";

@@ -60,6 +60,10 @@ static class BossLists
             row.SetText("hurtNumLab", Digits(rule.mHurtReward));
         });
 
+    /// <summary>The rewards of the player's own rank are in sight.</summary>
+    public static void OpenAtRank(this UIGrid grid, IEnumerable<BossRankRule> rules, int? rank) =>
+        grid.OpenAt(rules.RowOfRank(rank ?? 0, static rule => rule.mMinRank));
+
     /// <summary>Rows are named by a prefix and their rank, which equal marks share.</summary>
     public static void FillRanks(this VirtualGrid grid, SceneObject template, string prefix, List<PBBossRank> ranks, bool guilds = false) =>
         grid.Fill(template, BossRules.WithRanks(ranks), (cell, entry) =>

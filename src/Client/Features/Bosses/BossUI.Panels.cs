@@ -80,7 +80,9 @@ partial class BossUI
     {
         bossRankPanel.Active = false;
         rewardRulePanel.Active = true;
-        if (isFirstOpenRule) rewardRuleGrid.FillRules(rewardRuleItem, WorldBossRewardRuleTable.Instance.GetRuleList());
+        var rules = WorldBossRewardRuleTable.Instance.GetRuleList();
+        if (isFirstOpenRule) rewardRuleGrid.FillRules(rewardRuleItem, rules);
         isFirstOpenRule = false;
+        rewardRuleGrid.OpenAtRank(rules, mWBossHomeResponse?.markrank);
     }
 }

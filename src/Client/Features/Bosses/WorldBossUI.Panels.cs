@@ -156,8 +156,10 @@ partial class WorldBossUI
     {
         playerIntegralRankPanel.Active = false;
         playerRewardRulePanel.Active = true;
-        if (isFirstOpenRule) rewardRuleGrid.FillRules(rewardRuleItem, DragonPlayerRewardTable.Instance.GetRuleList());
+        var rules = DragonPlayerRewardTable.Instance.GetRuleList();
+        if (isFirstOpenRule) rewardRuleGrid.FillRules(rewardRuleItem, rules);
         isFirstOpenRule = false;
+        rewardRuleGrid.OpenAtRank(rules, DragonHomeResponse?.markRank);
     }
 
     void OpenGuildRules()

@@ -120,11 +120,14 @@ public sealed class COSRankUI : UIBase<COSRankUI>
     void ShowRewards<T>(int heading, IReadOnlyDictionary<int, T> table, Func<RankItem, Action<T, string, bool>> fill) where T : COSRankReward
     {
         ShowHeadings(heading, Texts.Rank, Texts.Rewards);
-        ShowRows(RankRewardPrefabs, COSPointRewardRankHeight, [.. ContestRules.InOrder(table)], static (T tier) => $"RankReward_{tier.mID}", (row, tier) =>
+        List<T> tiers = [.. ContestRules.InOrder(table)];
+        var list = ShowRows(RankRewardPrefabs, COSPointRewardRankHeight, tiers, static tier => $"RankReward_{tier.mID}", (row, tier) =>
         {
             var (ranks, isMedal) = CaculateRegionNum(tier.mlastRank, (table.GetValueOrDefault(tier.mID - 1) ?? tier).mlastRank);
             fill(row)(tier, ranks, isMedal);
         });
+        // The player's own rank has no part in what the whole server earns.
+        if (curRankType != WarAllServerRewardRank) list.OpenAt(tiers.RowOfRank(Contest.Home?.rank ?? 0, static tier => tier.mlastRank));
     }
 
     void ShowCOSWarEndShowRank()
@@ -136,7 +139,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
             row.InitCOSWarEndRewardRank(COSWarAllServerRewardTable.Instance.GetCOSWarAllServerRewardInfo(players.IndexOf(player) + 1), player));
     }
 
-    void ShowRows<T>(SceneObject template, float height, List<T> entries, Func<T, string> name, Action<RankItem, T> fill)
+    VirtualGrid ShowRows<T>(SceneObject template, float height, List<T> entries, Func<T, string> name, Action<RankItem, T> fill)
     {
         var list = selfInfoObj.Active ? gridListWithSelf : gridListWithoutSelf;
         list.cellHeight = height;
@@ -145,6 +148,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
             cell.Name = name(entry);
             fill(cell.Get<RankItem>()!, entry);
         });
+        return list;
     }
 
     void ShowSelfInfoType()

@@ -43,6 +43,11 @@ public static class Lists
         if (list.Owner.Children.Where(static cell => cell.Active).ElementAtOrDefault(row) is { } cell && !view.Shows(cell)) view.Reveal(cell);
     }
 
+    /// <summary>The row that says what a rank earns; -1 for none, and without a rank.</summary>
+    /// <param name="lastRank">The last rank that a row rewards.</param>
+    public static int RowOfRank<T>(this IEnumerable<T> rewards, int rank, Func<T, int> lastRank) =>
+        rank < 1 ? -1 : rewards.ToList().FindIndex(row => lastRank(row) >= rank);
+
     /// <summary>Scrolls to the start; what doesn't fill the view stands in its middle.</summary>
     /// <returns>The height that is left over.</returns>
     public static float ShowFromStart(this UIDraggablePanel view)

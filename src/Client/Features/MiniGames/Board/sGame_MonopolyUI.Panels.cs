@@ -205,6 +205,6 @@ partial class sGame_MonopolyUI
     void UpdateMonopolyRankRewardTable()
     {
         PopupConrol(FirstTab + MiniGameRecords.RewardTab, true);
-        records.rewards.Show(MiniGame.Board, rankType);
+        records.rewards.Show(MiniGame.Board, rankType, MyRank);
     }
 }

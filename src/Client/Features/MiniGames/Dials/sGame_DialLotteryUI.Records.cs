@@ -13,6 +13,9 @@ partial class sGame_DialLotteryUI
 
     int RankSelect, luckRankType, luxRankType;
 
+    /// <summary>On the dial that is shown.</summary>
+    int ownRank;
+
     void PopupConrol(int InputNum, bool Black)
     {
         if (InputNum == HideAll) HidePopups();
@@ -46,6 +49,6 @@ partial class sGame_DialLotteryUI
         PopupConrol(RewardPopup, true);
         RBG_RankReward.SelectIndex(ID);
         RankRewardTitleLabel.text = Dialogs.Text(RewardTitle + ID);
-        rewards.Show(GameOf(ID), ID == Lucky ? luckRankType : luxRankType);
+        rewards.Show(GameOf(ID), ID == Lucky ? luckRankType : luxRankType, ID == DialSelectNum ? ownRank : 0);
     }
 }

@@ -155,6 +155,7 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
 
     void DailGameInfoUpdate(int score, int rank, long pot)
     {
+        ownRank = rank;
         MyIntegralLabel.text = Digits(score);
         MyRankLabel.text = RankingPage.IsListed(rank) ? Digits(rank) : Dialogs.Text(Unranked);
         RewardPoolLabel.text = Digits(pot);

@@ -5,17 +5,18 @@ public sealed class RankRewardPage : Component
 {
     [FromLayout] UIGrid RankRewardGrid = null!;
     [FromLayout] SceneObject RankRewardItem = null!;
-    [FromLayout] UIDraggablePanel dragPanel = null!;
 
-    public void Show(MiniGame game, int group)
+    /// <param name="ownRank">What it earns is in sight.</param>
+    public void Show(MiniGame game, int group, int ownRank)
     {
-        RankRewardGrid.Fill(RankRewardItem, MiniGameRules.RankRewards(game, group).Index(), static (cell, entry) =>
+        var rewards = MiniGameRules.RankRewards(game, group);
+        RankRewardGrid.Fill(RankRewardItem, rewards.Index(), static (cell, entry) =>
         {
             var row = cell.Get<WallRankRewardItem>()!;
             row.Title.text = entry.Item.Title;
             sGame_MonopolyUI.FillGrid(row.RewardGrid, entry.Item.Rewards);
         }, static entry => "RankRewardItem_" + Digits(entry.Index));
-        dragPanel.ResetPosition();
+        RankRewardGrid.OpenAt(rewards.RowOfRank(ownRank, static row => row.MinRank));
     }
 }
 

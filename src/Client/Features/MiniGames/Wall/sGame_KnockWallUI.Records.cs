@@ -8,7 +8,7 @@ partial class sGame_KnockWallUI
     [FromLayout] MiniGameRecords records = null!;
     [FromLayout] FinalRanking finalRanking = null!;
 
-    int ranType;
+    int ranType, ownRank;
     MiniGameAchievement? AchieveRewardGetShow;
 
     void OpenRanking()
@@ -30,13 +30,14 @@ partial class sGame_KnockWallUI
             return;
         }
         var note = RankingPage.IsListed(reply.self) || reply.num == 0 ? "" : Dialogs.Text(ScoreToBeRanked, ("$", reply.num));
+        ownRank = reply.self;
         records.ranking.Show(reply.infos, reply.self, reply.selfdata, note);
     }
 
     void ReadRankRewardTable()
     {
         PopupConrol(MiniGameRecords.RewardTab, true);
-        records.rewards.Show(MiniGame.Wall, ranType);
+        records.rewards.Show(MiniGame.Wall, ranType, ownRank);
     }
 
     public void ReceiveWallAchieveInfoResponse(PBWallAchievementHomeResponse reply)

@@ -27,6 +27,7 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
     /// <summary>Cells are filled again as they scroll, but an expiry is reported once.</summary>
     readonly HashSet<string> reported = [];
     bool resetReard = true;
+    int ownRank;
 
     static readonly PressTable<RedPacketUI> releases = new PressTable<RedPacketUI>()
         .On("CloseUI", static ui => ui.CloseSelf())
@@ -95,6 +96,7 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
 
     public void RedPackedRankResponse(PBRedPackedRankResponse ranking)
     {
+        if (ranking.type == Overall) ownRank = ranking.self;
         if (ranking.type == Overall) SetAllRank(ranking.ranks);
         else SetSingleRank(ranking.ranks);
         var own = ranking.type == Overall ? selfRank : singleRankItem;
@@ -196,9 +198,10 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
         radioBtnGroup.SelectIndex(rewards ? 1 : 0);
         rankRewardObj.Active = rewards;
         rankListObj.Active = !rewards;
-        if (!rewards || !resetReard) return;
-        SetRewardList();
+        if (!rewards) return;
+        if (resetReard) SetRewardList();
         resetReard = false;
+        rankRewardGrid.OpenAt(RedPacketRewardTable.Instance.MList.RowOfRank(ownRank, static row => row.mMinRank));
     }
 
     // The home screen's buttons stay up behind this window, but not behind the market.
