@@ -40,6 +40,9 @@ partial class RoleSettingUI
     /// <summary>The panel that is closed by a press beside it, and its page.</summary>
     int currentIndex, currentIndexOfRoleHeadTag;
 
+    /// <summary>The frames are about to be seen from the chosen one on.</summary>
+    bool opensAtFrame;
+
     string icon = "101";
     int head_frame = FirstFrameId;
 
@@ -49,16 +52,16 @@ partial class RoleSettingUI
     {
         ShowPanel(animated: true);
         TcpSendBuf.Instance.HeadFrameRequest();
-        WhenOpenIcoAndBoader(Icons, needRefresh: true);
         ReSetIcoAndBoader();
+        WhenOpenIcoAndBoader(Icons, needRefresh: true);
     }
 
     void ReopenIcoAndBoader()
     {
         HeadFrameResponse = null;
         ShowPanel(animated: false);
-        WhenOpenIcoAndBoader(currentIndexOfRoleHeadTag, needRefresh: true);
         ReSetIcoAndBoader();
+        WhenOpenIcoAndBoader(currentIndexOfRoleHeadTag, needRefresh: true);
     }
 
     void ShowPanel(bool animated)
@@ -82,7 +85,7 @@ partial class RoleSettingUI
         IcoChoosePanel.Active = type == Icons;
         BoxChoosePanel.Active = type == Frames;
         if (!needRefresh) return;
-        if (type == Frames && !ComesBack) boaderListGrid.Reveal(0);
+        opensAtFrame = type == Frames && !ComesBack;
         if (type == Icons) CreateIconItem();
         else if (HeadFrameResponse is { } known) InitPlayerIcoBoaderList(known);
         else Dialogs.Ask(server => server.HeadFrameRequest(), delay: 0);
@@ -106,6 +109,8 @@ partial class RoleSettingUI
         Fill(stepIconAction, StepIcons, [.. others]);
         CurrentChooseIcoTip.Active = false;
         VirtualGrid.Stack([baseIconAction.mGrid, stepIconAction.mGrid]);
+        if (RowOf(icon) is not { } chosen || !baseIconAction.mGrid.view.Shows(chosen))
+            _ = baseIconAction.mGrid.Reveal(IconName + icon) || stepIconAction.mGrid.Reveal(IconName + icon);
     }
 
     void Fill(RoleSettingIcon section, int title, string[] icons)
@@ -130,7 +135,8 @@ partial class RoleSettingUI
         var table = PlayerIcoBoaderTable.Instance;
         var all = Enumerable.Range(FirstFrameId, table.mData.Count).Select(table.GetPlayerIcoBoaderInfo).OfType<PlayerIcoBoaderInfo>();
         CheckSprite.Active = false;
-        boaderListGrid.Fill(boaderInfoPrefabs, [.. all], (SceneObject row, PlayerIcoBoaderInfo frame) =>
+        List<PlayerIcoBoaderInfo> frames = [.. all];
+        boaderListGrid.Fill(boaderInfoPrefabs, frames, (SceneObject row, PlayerIcoBoaderInfo frame) =>
         {
             var owned = headframeResponse.info.Contains(frame.mID);
             var cell = row.Get<PlayerIcoBoxInfo>()!;
@@ -138,6 +144,8 @@ partial class RoleSettingUI
             cell.wearer.SetHead(int.Parse(icon, CultureInfo.InvariantCulture), "Clip");
             if (owned && frame.mID == head_frame) Mark(CheckSprite, row);
         }, static frame => BoaderName + Digits(frame.mID), toStart: false);
+        if (opensAtFrame) boaderListGrid.OpenAt(frames.FindIndex(frame => frame.mID == head_frame));
+        opensAtFrame = false;
     }
 
     SceneObject? RowOf(string id) => baseIconAction.mGrid.CellOf(IconName + id) ?? stepIconAction.mGrid.CellOf(IconName + id);
