@@ -1,6 +1,7 @@
 using System.Numerics;
 using protobuf;
 using Veloria.Client;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Heroes;
 
@@ -48,6 +49,18 @@ public sealed class AidTests : HeroWindowTest
         game.Press("selAidRole104");
         AssertTip(19000);
         Assert.DoesNotContain(104, Window.formationDic);
+    }
+
+    [Fact]
+    public void An_empty_place_says_how_it_is_filled_and_a_locked_one_when_it_opens()
+    {
+        Client.PlayerInfo.level = TwoSlots;
+        game.Open("AidUI");
+        game.Press("changeBtn");
+        game.Press("AidUI/Sel1");
+        AssertTip(5621);
+        game.Press("AidUI/Sel2");
+        AssertTip($"Opens at level {AIdPosLevelTable.Instance.GetAidOpenLevelById(3)}.");
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The panel in which aid heroes are chosen, and the one that lists all who could be.
 partial class AidUI
 {
-    const int FightsInTeam = 5617, BonusNow = 5601, BonusOfOneStep = 5615, AllPlacesTaken = 19000;
+    const int FightsInTeam = 5617, BonusNow = 5601, BonusOfOneStep = 5615, AllPlacesTaken = 19000, ChooseBelow = 5621;
 
     [FromLayout] SceneObject selHeroPanel = null!, aidRolePreafab = null!, heroFlyobj = null!;
     [FromLayout] VirtualGrid selHeroGrid = null!;
@@ -113,9 +113,14 @@ partial class AidUI
 
     void PressSlot(int slot)
     {
-        if (!flyEnd || formationDic[slot] is not (> 0 and var hid)) return;
-        TakeOut(slot);
-        SetFormationHeroStatus(hid);
+        if (!flyEnd) return;
+        if (formationDic[slot] is > 0 and var hid)
+        {
+            TakeOut(slot);
+            SetFormationHeroStatus(hid);
+        }
+        else if (slot < openPosNum) Dialogs.Tip(ChooseBelow);
+        else TellOpeningLevel(slot);
     }
 
     /// <summary>Takes a placed hero out, and puts another into the first free slot if that is open.</summary>

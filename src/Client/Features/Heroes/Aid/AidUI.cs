@@ -142,8 +142,11 @@ public sealed partial class AidUI : UIBase<AidUI>
             GoTo(UIName.ROLE_INFO_UI);
         }
         else if (slot < openPosNum) ChangeAidRole();
-        else Dialogs.Tip(Texts.OpensAtLevel, ("_Level", AIdPosLevelTable.Instance.GetAidOpenLevelById(slot + 1)));
+        else TellOpeningLevel(slot);
     }
+
+    static void TellOpeningLevel(int slot) =>
+        Dialogs.Tip(Texts.OpensAtLevel, ("_Level", AIdPosLevelTable.Instance.GetAidOpenLevelById(slot + 1)));
 
     /// <summary>Writes which row of the formation gains.</summary>
     /// <param name="append">Names the row's heroes instead of the row.</param>
