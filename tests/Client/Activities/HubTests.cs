@@ -42,6 +42,18 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
+    public void The_first_top_up_promises_a_friend_only_to_who_lacks_them()
+    {
+        const int Gift = 100, Hero = 203;
+        var page = new PBActivityList { endatime = long.MaxValue, info = [new() { id = Gift }] };
+        Open(TYPE_FIRSTRECHARGE, true, page);
+        Assert.Equal("A top-up brings a friend!", game.TextOf("firstCharge_tips"));
+        Client.HeroData[Hero] = new() { hid = Hero };
+        Open(TYPE_FIRSTRECHARGE, true, page);
+        Assert.Equal("A top-up brings soul stones!", game.TextOf("firstCharge_tips"));
+    }
+
+    [Fact]
     public void Tabs_are_sorted_by_new_red_dot_priority_and_id_when_the_hub_opens_and_keep_their_order_while_it_is_open()
     {
         static PBActivityEntity Entry(int aid, int priority, int point) =>

@@ -6,6 +6,7 @@ public enum DoubleRewardTask { Dungeon, PVP, FriendBoss, Tower }
 partial class ActiveUI3
 {
     const int CodeAccepted = 5081, CodeTooShort = 5082, ShortestCode = 7;
+    const int BringsFriend = 5060, BringsSouls = 5062;
     const int FirstCardRow = 1001, RowsOfEdition = 100, ThreeCardsWidth = 256, TwoCardsWidth = 380, LomenTitle = 45;
 
     [FromLayout] SceneObject ui_powerGetRewardPanel = null!, ui_CommonTextActivePanel = null!, ui_DoubleRewardPanel = null!;
@@ -13,6 +14,7 @@ partial class ActiveUI3
     [FromLayout] ActivityHeader powerGetReward_header = null!, commonTextActive_header = null!, doubleReward_header = null!, monthCard_header = null!;
     public ClaimButtons powerGetReward_Btn = null!;
     [FromLayout] ClaimButtons firstCharge_buttons = null!;
+    [FromLayout] UILabel firstCharge_tips = null!;
     [FromLayout] SceneObject commonTextActive_btn = null!, doubleReward_gotoBtn = null!;
     [FromLayout] UIInput giftNum_text = null!;
     [FromLayout] RewardLine firstCharge_rewardList = null!;
@@ -76,7 +78,9 @@ partial class ActiveUI3
     {
         if (Page()?.info is not [var fund, ..] || SingleRechargeTable.Instance.GetSingleRechargeInfo(fund.id) is not { } gift) return;
         ui_FirstChargePanel.Active = true;
-        firstCharge_rewardList.Show(gift.mRewardList, FirstRecharge, taken: fund.status == RowStatus.Claimed);
+        var taken = fund.status == RowStatus.Claimed;
+        firstCharge_tips.text = Dialogs.Text(!taken && gift.mRewardList.Any(static reward => RewardCell.AsGiven(reward) != reward) ? BringsSouls : BringsFriend);
+        firstCharge_rewardList.Show(gift.mRewardList, FirstRecharge, taken);
         firstCharge_buttons.NameClaim(FirstRecharge, gift.mId);
         firstCharge_buttons.NameGo("RechargeBtn");
         firstCharge_buttons.Show(fund.status);
