@@ -148,7 +148,7 @@ public class ChipContestWindowTests : HeroWindowTest
         OpenRivals();
         game.Press("grab5Btnbot7");
         game.Push(new PBJewelEndFightResponse());
-        game.Press("CloseSweepBtn");
+        game.Press("Hurry");
         game.StepUntil(() => Grabs == 2);
         Assert.True(game.Exists("sweepPanel"));
         if (refused) game.Push(new PBJewelEndFightResponse { result = "Gone." });

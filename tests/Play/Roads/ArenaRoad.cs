@@ -149,8 +149,8 @@ sealed partial class ArenaRoad : Road
         Picture("rivals-below");
         Tap(below);
         WaitFor("Fight_2");
-        Tap("CloseSweepBtn");
-        WaitFor("completeObj");
+        Tap("Hurry");
+        WaitUntil(() => Sees("completeObj"), 3);
         Picture("five-fought");
         CheckEqual((5, -1400f), (RowsOf("sweepGrid").Length, Find("completeObj").Position.Y));
         Check(Owns(mMoneyType.MONEY_PVP) >= coins + 5 * ArenaRules.CoinsOfDefeat && !Sees("UpgradeUI"));

@@ -129,7 +129,8 @@ sealed partial class ExpeditionsRoad : Road
         Tap("continueFightBtn");
         Tap("MessageBoxUI/OKBtn");
         Tap("quickChallengeBtn");
-        WaitUntil(() => Sees("sweepCompleteGo"), 300);
+        Tap("Hurry");
+        WaitUntil(() => Sees("sweepCompleteGo"), 15);
         Picture("all-swept");
         Tap("CloseSweepBtn");
         WaitUntil(() => TextOf("curFloorLabel") == "100F");

@@ -9,7 +9,7 @@ partial class PVPUI
     const int FightsPerRun = 5;
     const float RaysTurn = -20;
 
-    [FromLayout] SceneObject sweepPanel = null!, sweepTemplate = null!, sweepCellTemplate = null!, completeObj = null!, winBg = null!;
+    [FromLayout] SceneObject sweepPanel = null!, sweepTemplate = null!, sweepCellTemplate = null!, completeObj = null!, winBg = null!, hurry = null!;
     [FromLayout] UIDraggablePanel sweepDragPanel = null!;
     [FromLayout] UIGrid sweepGrid = null!;
     [FromLayout] AudioSource itemAudio = null!, doneAudio = null!;
@@ -44,6 +44,7 @@ partial class PVPUI
     public void AbortFight()
     {
         ClickFight = IsGrabing = false;
+        results.End();
         sweepDragPanel.Enabled = true;
     }
 

@@ -48,6 +48,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         .On("ConvertBtn", static ui => ui.ClickOpenPVPShopBtn())
         .On("NextBtn", static ui => ui.AskForNewRivals())
         .On("CloseSweepBtn", static ui => ui.CloseRunList())
+        .On("Hurry", static ui => ui.results.Hurry())
         .OnMade("pointRewardGo", static _ => Dialogs.ReleaseTips())
         .OnPrefix("getPointReward", static (_, index) => TcpSendBuf.Instance.SendPVPPointRequest(index))
         .OnPrefix("FightBtn", static (ui, index) => ui.ClickFihgtBtn(index))
@@ -73,7 +74,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         base.InitUI();
         sysMsgList = PopoTable.Instance.GetPopoListByType(PopoType.PVPNormal);
         guildMsgList = PopoTable.Instance.GetPopoListByType(PopoType.PVPGuild);
-        results = new(sweepDragPanel, sweepGrid, sweepTemplate, sweepCellTemplate, "Fight_") { ItemSound = itemAudio, InOneRow = true };
+        results = new(sweepDragPanel, sweepGrid, sweepTemplate, sweepCellTemplate, "Fight_") { HurryButton = hurry, ItemSound = itemAudio, InOneRow = true };
         shareInput.submitted = _ => SendShare();
         AmountLabels.MatchColours(MoneyLab, DiamondLab, CoinsLab, VimLab, VimMaxLab, PowerLab);
     }

@@ -22,6 +22,12 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     float blockTime, itemTime, wayToScroll;
 
+    /// <summary>The rest of the series shows without pauses.</summary>
+    bool isHurried;
+
+    /// <summary>Takes all presses while the series runs.</summary>
+    public required SceneObject HurryButton { get; init; }
+
     public AudioSource? ItemSound { get; init; }
 
     /// <summary>All items of a block stand in one row, however many they are.</summary>
@@ -31,7 +37,16 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
     public int Count { get; private set; }
 
     /// <summary>The next result is the first of a new series.</summary>
-    public void Begin() => Count = 0;
+    public void Begin()
+    {
+        Count = 0;
+        isHurried = false;
+    }
+
+    public void Hurry() => isHurried = true;
+
+    /// <summary>No more results will come.</summary>
+    public void End() => HurryButton.Active = false;
 
     public void Clear()
     {
@@ -39,6 +54,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
         itemGrid = null;
         blockTime = 0;
         wayToScroll = 0;
+        End();
         blocks.ClearActivedChild(setPool: false);
     }
 
@@ -47,6 +63,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
     public void Add(int title, int exp, List<PBIntIntEntry> money, IEnumerable<PBItemInfo> gains, Action<SceneObject> complete)
     {
         Count++;
+        HurryButton.Active = true;
         items.Clear();
         foreach (var item in gains) items.Enqueue(item);
         write = block =>
@@ -63,22 +80,28 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
     public bool Step()
     {
         var finished = false;
-        if (write != null && (blockTime += Time.Step) > BlockDelay)
+        if (write != null && (isHurried || (blockTime += Time.Step) > BlockDelay))
         {
             if (itemGrid == null) ShowBlock(write);
-            else if ((itemTime += Time.Step) > ItemDelay) finished = !ShowNextItem(itemGrid);
+            else if (isHurried || (itemTime += Time.Step) > ItemDelay) finished = !ShowNextItem(itemGrid);
+            while (isHurried && !finished) finished = !ShowNextItem(itemGrid!);
         }
         if (finished) (write, itemGrid) = (null, null);
         if (wayToScroll > 0)
         {
-            panel.MoveBy(new(0, ScrollPerStep, 0));
-            wayToScroll -= ScrollPerStep;
+            var way = isHurried ? wayToScroll : ScrollPerStep;
+            panel.MoveBy(new(0, way, 0));
+            wayToScroll -= way;
         }
         return finished;
     }
 
     /// <summary>Puts the mark of a finished series below the last block.</summary>
-    public void ShowEnd(SceneObject mark) => (mark.Position, mark.Active) = (mark.Position with { Y = Count * -blocks.cellHeight }, true);
+    public void ShowEnd(SceneObject mark)
+    {
+        End();
+        (mark.Position, mark.Active) = (mark.Position with { Y = Count * -blocks.cellHeight }, true);
+    }
 
     void ShowBlock(Action<SceneObject> fill)
     {
@@ -89,7 +112,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
         if (InOneRow) itemGrid.maxPerLine = Math.Max(items.Count, 1);
         fill(block);
         blocks.Reposition();
-        if (Count > 1) wayToScroll = blocks.cellHeight;
+        if (Count > 1) wayToScroll += blocks.cellHeight;
         else panel.ResetPosition();
     }
 

@@ -22,8 +22,11 @@ partial class TowerUI
     sealed record SweptFloor(int Floor, List<PBItemInfo> Items);
 
     readonly List<SweptFloor> sweptFloors = [];
+    /// <summary>Takes all presses while floors are swept.</summary>
+    [FromLayout] SceneObject hurry = null!;
     Routine? sweepShow;
-    bool isSweeping;
+    IEnumerator? sweepSteps;
+    bool isSweeping, isHurried;
 
     bool CanSweep => currentFloor <= homeResponse.maxFloor - 1;
 
@@ -40,12 +43,30 @@ partial class TowerUI
         ShowQuickChallenge();
         ClearSelection();
         ClearEnemies();
-        sweepShow = StartRoutine(RevealSweep(response));
+        hurry.Active = true;
+        sweepShow?.Stop();
+        sweepSteps = RevealSweep(response);
+        sweepShow = StartRoutine(isHurried ? RevealAtOnce() : sweepSteps);
+    }
+
+    /// <summary>Shows at once what is still to be revealed, here and on all further floors.</summary>
+    void HurrySweep()
+    {
+        isHurried = true;
+        sweepShow?.Stop();
+        sweepShow = StartRoutine(RevealAtOnce());
+    }
+
+    /// <summary>Not in the step of the answer, since the last step asks for the next floor.</summary>
+    IEnumerator RevealAtOnce()
+    {
+        yield return Wait.Frame;
+        while (sweepSteps?.MoveNext() == true) { }
     }
 
     public void EndSweeps()
     {
-        isSweeping = false;
+        isSweeping = hurry.Active = false;
         if (!sweepPanel.Active) return;
         sweepCompleteGo.Active = sweepDragPanel.Enabled = true;
         sweepCompleteGo.Position = sweepCompleteGo.Position with { Y = sweptFloors.Count * -sweepRewardGird.cellHeight - MarkerOffset };
@@ -63,6 +84,7 @@ partial class TowerUI
     {
         if (IsBusy) return;
         isSweeping = true;
+        isHurried = false;
         RequestSweep();
     }
 
@@ -124,6 +146,6 @@ partial class TowerUI
     {
         sweepShow?.Stop();
         sweptFloors.Clear();
-        sweepPanel.Active = sweepCompleteGo.Active = isSweeping = false;
+        sweepPanel.Active = sweepCompleteGo.Active = isSweeping = hurry.Active = false;
     }
 }

@@ -33,6 +33,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
         .On("PassFloderOKButton", static ui => ui.ClosePassPanel())
         .On("quickChallengeBtn", static ui => ui.QuickChallenge())
         .On("CloseSweepBtn", static ui => ui.CloseSweep())
+        .On("Hurry", static ui => ui.HurrySweep())
         .On("resetBtn", static ui => ui.AskToReset())
         .On("randomGoods", static ui => ui.ShowOfferPanel())
         .On("CloseShopBtn", static ui => ui.ShowOfferIcon())

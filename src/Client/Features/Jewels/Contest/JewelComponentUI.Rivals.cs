@@ -159,7 +159,11 @@ partial class JewelComponentUI
     }
 
     /// <summary>No answer to the grab will come: it was refused, or lost with the connection.</summary>
-    public void AbandonGrab() => ClickFight = IsGrabing = false;
+    public void AbandonGrab()
+    {
+        ClickFight = IsGrabing = false;
+        results.End();
+    }
 
     // --- the truce ---
 

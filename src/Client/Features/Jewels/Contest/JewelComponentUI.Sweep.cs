@@ -6,7 +6,7 @@ partial class JewelComponentUI
     const int GrabNumber = 2424;
     const int MostGrabs = 5;
 
-    [FromLayout] SceneObject sweepPanel = null!, sweepRewadItemGo = null!, SweepRewardItemObj = null!, sweepCompleteGo = null!;
+    [FromLayout] SceneObject sweepPanel = null!, sweepRewadItemGo = null!, SweepRewardItemObj = null!, sweepCompleteGo = null!, hurry = null!;
     [FromLayout] UIDraggablePanel sweepDragPanel = null!;
     [FromLayout] UIGrid sweepRewardGird = null!;
 
@@ -18,6 +18,7 @@ partial class JewelComponentUI
 
     static readonly PressTable<JewelComponentUI> sweep = new PressTable<JewelComponentUI>()
         .On("CloseSweepBtn", static ui => ui.CloseSweep())
+        .On("Hurry", static ui => ui.results.Hurry())
         .OnPrefix<string>("grab5Btn", static (ui, pid) => ui.GrabFiveTimes(pid));
 
     public delegate void FunctionCall();
@@ -58,6 +59,7 @@ partial class JewelComponentUI
             return;
         }
         IsGrabing = false;
+        results.End();
         dragPanelBoxCollider.Enabled = true;
         Client.OpenQuickBuyVim(false);
     }

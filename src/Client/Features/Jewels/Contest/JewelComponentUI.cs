@@ -56,7 +56,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         base.InitUI();
         jewelParent.Active = jewelchipParent.Active = componentGo.Active = plunderItem.Active = false;
         sweepRewadItemGo.Active = SweepRewardItemObj.Active = selectJewelPrefabsParent.Active = false;
-        results = new(sweepDragPanel, sweepRewardGird, sweepRewadItemGo, SweepRewardItemObj, "sweepBlock");
+        results = new(sweepDragPanel, sweepRewardGird, sweepRewadItemGo, SweepRewardItemObj, "sweepBlock") { HurryButton = hurry };
     }
 
     public override void OpenWindow()
