@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Heroes;
 
@@ -63,6 +64,38 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
         game.Step(10);
         game.Press("RewardUI/OKBtn");
         Assert.False(game.Exists("GainItemGrid"));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void A_golden_lantern_that_was_free_or_in_the_bag_asks_before_it_takes_diamonds(bool free, int lanterns)
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        Client.mItemList[Global.luxuryLotteryItemId] = new() { bid = Global.luxuryLotteryItemId, num = lanterns };
+        Client.TcpMessage.mBoxHome = new() { top_chou_1_money = 280, top_chou_cd = free ? 0 : long.MaxValue };
+        game.Server.Answer((PBBoxOpenRequest _) =>
+        {
+            Client.mItemList[Global.luxuryLotteryItemId].num = 0;
+            return new PBBoxOpenResponse { type = 2, free = 1, boxes = [new PBBox { type = 3, iid = 8001, num = 2 }] };
+        });
+        game.Open("RewardUI");
+        game.Press("LuxurylOnceBtn");
+        LightAnother();
+        Assert.Contains("280 diamonds", game.TextOf("MessageBoxUI/mTips"));
+        game.Press("MessageBoxUI/1NOBtn");
+        LightAnother();
+        Assert.Single(game.Server.Sent<PBBoxOpenRequest>());
+        game.Press("MessageBoxUI/OKBtn");
+        LightAnother();
+        game.Step(2);
+        Assert.Equal((3, false), (game.Server.Sent<PBBoxOpenRequest>().Count, game.Exists("MessageBoxUI")));
+
+        void LightAnother()
+        {
+            game.StepUntil(static () => RewardUI.Instance is { isRewardOK: true, isPalyGainItemOver: true }, 60);
+            game.Press("ContinueOneBtn");
+        }
     }
 
     [Fact]

@@ -98,6 +98,7 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => Pointed?.Target.Name == "OKBtn");
         var lanterns = ReadPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND]);
         Tap("ContinueOneBtn");
+        Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => ReadPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND]) < lanterns);
         Follow(() => Point == 36);
         Tap("MainUI/Hero0");

@@ -54,6 +54,9 @@ sealed partial class HeroesRoad
         Tap("RewardUI/OKBtn");
         Tap("LuxurylOnceBtn");
         CheckEqual(1, WatchResults("first-golden"));
+        Tap("ContinueOneBtn");
+        Picture("no-longer-free");
+        Escape("MessageBoxUI");
         Tap("RewardUI/OKBtn");
         Tap("LuxuryTenBtn");
         Check(WatchResults("ten") >= 1);

@@ -10,6 +10,8 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     [FromLayout] MobUIClickButton refreshBtn = null!;
     [FromLayout] int freeTime = ContestRules.FreeRefreshes;
 
+    readonly DiamondSwitch newRivals = new();
+
     static readonly PressTable<COSPointPVPUI> releases = FightPresses(HelpType.COSPoint)
         .On("rankBtn", static _ => COSRankUI.Instance.OpenPage(COSRankType.PointPlayerRank))
         .On("rewardBtn", static _ => UIManager.Instance.OpenUI(UIName.COS_POINT_TASK_UI))
@@ -22,6 +24,7 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
+        newRivals.Forget();
         powerLab.text = Client.GetNumeral(Client.teamPower);
         WhenOpenUI();
     }
@@ -57,7 +60,8 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     void RefreshRivals()
     {
         // Diamonds bought for this would be of no use: the server says why.
-        if (freeObj.Active || HasNoFights || Client.CostDiamondValidate(ContestRules.RefreshPrice)) Dialogs.Ask(static server => server.SpanRefTargetRequest());
+        var price = freeObj.Active || HasNoFights ? 0 : ContestRules.RefreshPrice;
+        if (Client.CostDiamondValidate(price)) newRivals.Pay(1, price, static () => Dialogs.Ask(static server => server.SpanRefTargetRequest()));
     }
 
     public void CheckCOSTaskRedPoint() => taskRedPoint.Enabled = COSPointTaskUI.CheckHasTaskFinished();

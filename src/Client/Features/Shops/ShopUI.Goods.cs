@@ -13,6 +13,7 @@ partial class ShopUI
     [FromLayout] UILabel surplusRefreshNumLabel = null!, refreshScrollLabel = null!;
 
     bool isRefresh;
+    readonly DiamondSwitch newGoods = new();
 
     readonly Dictionary<int, PBShopItem> ShopItemDic = [];
     PBShopHomeResponse? shopHomeResponse;
@@ -123,12 +124,13 @@ partial class ShopUI
             Dialogs.Tip(NoMoreNewGoods);
             return;
         }
-        var diamonds = Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND);
-        if (Client.GetItemNum(Global.refreshShopId) < 1 && diamonds < Global.refreshShopMoney)
-        {
-            Client.BuyDiamond(this);
-            return;
-        }
+        var price = Client.GetItemNum(Global.refreshShopId) > 0 ? 0 : Global.refreshShopMoney;
+        if (Client.Holds(Currencies.Diamonds) < price) Client.BuyDiamond(this);
+        else newGoods.Pay(1, price, ListAnew);
+    }
+
+    void ListAnew()
+    {
         TcpSendBuf.Instance.ShopHomeRequest((int)m_ShopType, ShopRules.ListAnew);
         isRefresh = true;
         refreshCDTime = RefreshPause;

@@ -22,6 +22,8 @@ public sealed partial class RewardUI : UIBase<RewardUI>
 
     int mRewardType = Normal;
 
+    readonly DiamondSwitch golden = new();
+
     /// <summary>What the draw under way adds to the milestones' count.</summary>
     int enlistNum;
 
@@ -62,6 +64,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         UIManager.Instance.CloseUI(UIName.WAITING_UI);
         base.OpenWindow();
         isRewardOK = true;
+        golden.Forget();
         ForgetResults();
         previewPanel.Active = isPreviewShow;
         sqPreviewPanel.Active = isSqPreeveiteShow;
@@ -121,16 +124,17 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         if (!isRewardOK || !isPalyGainItemOver) return;
         mRewardType = type;
         enlistNum = type == Luxury ? count : 0;
-        if (free) TcpSendBuf.Instance.BoxOpenRequest(type, Free, count);
-        else FeeReward(type == Normal, count);
-    }
+        if (!free) oldExpProgress = boxHome.nowRate;
+        var isShort = !free && (type == Normal ? NormalScrolls : LuxuryScrolls) < count;
+        if (type == Luxury)
+        {
+            var diamonds = isShort ? DiamondPrice(count) : 0;
+            if (Client.CostDiamondValidate(diamonds)) golden.Pay(count, diamonds, Light);
+        }
+        else if (isShort) Dialogs.Tip(Texts.TooFew);
+        else Light();
 
-    void FeeReward(bool isNormal, int rewardNum)
-    {
-        oldExpProgress = boxHome.nowRate;
-        if (isNormal && NormalScrolls < rewardNum) Dialogs.Tip(Texts.TooFew);
-        else if (!isNormal && LuxuryScrolls < rewardNum && Diamonds < DiamondPrice(rewardNum)) Client.BuyDiamond();
-        else TcpSendBuf.Instance.BoxOpenRequest(isNormal ? Normal : Luxury, Paid, rewardNum);
+        void Light() => TcpSendBuf.Instance.BoxOpenRequest(type, free ? Free : Paid, count);
     }
 
     int DiamondPrice(int count) => count == 1 ? boxHome.top_chou_1_money : boxHome.top_chou_10_money;

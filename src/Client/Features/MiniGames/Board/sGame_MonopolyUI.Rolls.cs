@@ -28,6 +28,7 @@ partial class sGame_MonopolyUI
 
     int DiceNum = 1, DiceID;
     bool luck, IsDiceRun, awaitsRoll;
+    readonly DiamondSwitch paidRolls = new();
 
     /// <summary>The popup that shows when the roll is over.</summary>
     int HistoryInterface = HideAll;
@@ -68,7 +69,7 @@ partial class sGame_MonopolyUI
     void WhenDice(int Num)
     {
         AgainLabel.text = Dialogs.Text(Num == 1 ? RollAgain : RollTenAgain);
-        SendRoll(Num, MiniGameRules.NormalRoll);
+        paidRolls.Pay(Num, PriceOf(Num - TicketNum), () => SendRoll(Num, MiniGameRules.NormalRoll));
     }
 
     void RollLuckyDie(int face)

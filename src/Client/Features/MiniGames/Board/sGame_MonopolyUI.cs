@@ -94,6 +94,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
+        paidRolls.Forget();
         AbortRoll();
         wheel.Stop();
         UpdateLotteryButton();

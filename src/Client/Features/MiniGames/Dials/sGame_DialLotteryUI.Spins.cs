@@ -24,6 +24,7 @@ partial class sGame_DialLotteryUI
     readonly List<SceneObject> TargetPositon = [];
     List<PBAwards> DialRewards = [];
     bool IsTenRotate, DialBlackCanDown;
+    readonly DiamondSwitch paidSpins = new();
     int RewardsIndex, RewardAddNum, PopupTime;
 
     void CreateTargetSign() => targetGrid.Fill(targetSign, Enumerable.Range(0, MiniGameRules.Batch), (sign, _) => TargetPositon.Add(sign),
@@ -33,7 +34,13 @@ partial class sGame_DialLotteryUI
     {
         // While the other dial is on its way, the prices on the buttons aren't its own.
         if (!CanDownBtn || !CanChooseBtn) return;
-        AskedPrice = spins == 1 ? prices.One : prices.Ten;
+        var price = spins == 1 ? prices.One : prices.Ten;
+        paidSpins.Pay(spins, price, () => Ask(spins, price));
+    }
+
+    void Ask(int spins, int price)
+    {
+        AskedPrice = price;
         BtnToGrey();
         HoldDiamonds();
         Server.RequestDialLottery(DialSelectNum + 1, spins);

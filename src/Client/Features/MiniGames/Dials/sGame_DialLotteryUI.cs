@@ -80,6 +80,7 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
         if (IsFirst) WhenInitUI();
         IsFirst = false;
         IsOver = false;
+        paidSpins.Forget();
         WhenOpenWindow();
     }
 
