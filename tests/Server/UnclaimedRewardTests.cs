@@ -246,6 +246,6 @@ public sealed class UnclaimedRewardTests : ServerTest
             bob.LogIn();
         }
         Assert.Equal(gifts, Server.Read("bob", player => string.Join(' ',
-            player.Mails.Single(mail => mail.Title == "Week one: left behind").Gifts.Select(gift => $"{gift.mId}x{gift.mNum}"))));
+            player.Mails.Single(mail => mail.Title == "Week 1: left behind").Gifts.Select(gift => $"{gift.mId}x{gift.mNum}"))));
     }
 }

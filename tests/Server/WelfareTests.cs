@@ -87,7 +87,7 @@ public sealed class WelfareTests : ServerTest
     [InlineData(0, LaunchClaim.Task, 1201, -1, "")]
     [InlineData(0, LaunchClaim.Task, 1101, -1, Early)]
     [InlineData(8, LaunchClaim.Task, 1201, -1, "")]
-    [InlineData(9, LaunchClaim.Task, 1201, -1, "Your first week is over.")]
+    [InlineData(9, LaunchClaim.Task, 1201, -1, "Week 1 is over.")]
     [InlineData(6, LaunchClaim.HalfPrice, 1, -1, "")]
     [InlineData(7, LaunchClaim.HalfPrice, 1, -1, "Sold out.")]
     [InlineData(0, LaunchClaim.HalfPrice, 2, -1, Early)]

@@ -147,7 +147,7 @@ public sealed class WrongClockTests : ServerTest
             var week = ann.Ask<PBLaunchResponse>(new PBLaunchRequest());
             Assert.Equal((LaunchRules.Running, day, 60), (week.state, week.day, week.recharge));
             Assert.Equal(5 + day, Server.Read("ann", player => player.LaunchProgress(0)));
-            Assert.DoesNotContain(Server.Read("ann", player => player.Mails.ConvertAll(mail => mail.Title)), title => title.StartsWith("Week one"));
+            Assert.DoesNotContain(Server.Read("ann", player => player.Mails.ConvertAll(mail => mail.Title)), title => title.StartsWith("Week 1"));
         }
         Clock.Now = right.AddDays(9);
         var late = Player();

@@ -182,7 +182,7 @@ sealed class LaunchWeek(GameServer server, Player player)
 
     void RequireOpen(int day, bool taken, bool earned)
     {
-        if (State == Over) throw new Refusal("Your first week is over.");
+        if (State == Over) throw new Refusal("Week 1 is over.");
         if (taken) throw new Refusal(Activity.AlreadyClaimed);
         if (day > DayNumber || !earned) throw new Refusal(Activity.NotReached);
     }

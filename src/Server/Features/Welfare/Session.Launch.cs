@@ -28,7 +28,7 @@ partial class Session
     }
 
     [OnDayOver]
-    void MailLaunchRewards() => MailUnclaimed("Week one", Week.TakeUnclaimed());
+    void MailLaunchRewards() => MailUnclaimed("Week 1", Week.TakeUnclaimed());
 
     PBLaunchResponse Answer(PBLaunchRequest _)
     {
