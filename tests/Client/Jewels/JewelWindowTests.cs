@@ -216,6 +216,21 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
+    public void A_press_beside_a_combined_jewel_closes_its_show_once_it_is_there()
+    {
+        GrabEffectUI.Instance.InitEffect([], JewelTable.Instance.GetJewelInfo(Tome)!);
+        game.Open("GrabEffectUI");
+        game.Step(20);
+        game.Tap(new(60, 300));
+        game.Step(5);
+        Assert.True(game.Exists("GrabEffectUI"));
+        game.StepUntil(() => game.Exists("curJewelBase"));
+        game.Step(20);
+        game.Tap(new(60, 300));
+        game.StepUntil(() => !game.Exists("GrabEffectUI"));
+    }
+
+    [Fact]
     public void Suit_window_shows_the_page_that_its_opener_has_chosen()
     {
         game.Open("JewelSuitUI");
