@@ -34,15 +34,15 @@ public sealed class DialWindowTests : MiniGameWindowTest
     }
 
     [Fact]
-    public void The_prize_is_shown_when_the_dial_has_stopped_and_nobody_leaves_before()
+    public void The_prize_is_shown_when_the_dial_has_stopped_and_a_press_hurries_that()
     {
         OpenDials(live: MiniGame.LuxuryDial);
         game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [new() { id = 3, type = 3, iid = 8001, num = 30 }] });
         game.Press("LotteryBtn_1");
-        game.Press(Window + "/CloseUI");
-        game.Press(Window + "/AddDiamond");
+        game.StepUntil(() => game.Exists("Hurry"));
         Assert.Equal((2, false), (game.Server.Sent<PBDialAwardRequest>().Single().type, game.Texts.Contains("Rough Whetstone")));
-        game.StepUntil(() => Dials.CanDownBtn, 400);
+        game.Press("Hurry");
+        game.StepUntil(() => Dials.CanDownBtn, 10);
         Wait(0.5);
         Assert.Equal((true, 3, true), (game.Exists(Window), Dials.dials[1].SectorOnTop, game.Texts.Contains("Rough Whetstone")));
     }

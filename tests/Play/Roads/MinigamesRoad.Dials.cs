@@ -25,7 +25,8 @@ partial class MinigamesRoad
             var before = prizes.ConvertAll(Holds);
             Tap("LotteryBtn_1");
             if (spin == 0) Strip("spin", every: 0.42f);
-            WaitUntil(() => DialUI.CanDownBtn);
+            if (spin == 1) Tap("Hurry");
+            WaitUntil(() => DialUI.CanDownBtn, spin == 1 ? 0.5f : 10);
             var won = DialUI.dials[0].SectorOnTop - 1;
             if (prizes[won].mType > 0) CheckEqual(before[won] + prizes[won].mNum, Holds(prizes[won]));
             else Check(Holds(prizes[won]) > before[won]);
@@ -39,7 +40,8 @@ partial class MinigamesRoad
         CheckEqual("450", TextOf("NeedDiamond_10"));
         Tap("LotteryBtn_10");
         Strip("ten", every: 0.3f);
-        WaitUntil(() => DialUI.CanDownBtn);
+        Tap("Hurry");
+        WaitUntil(() => DialUI.CanDownBtn, 0.5f);
         Picture("ten-prizes");
         CheckEqual((10, 450), (RowsOf("tenGrid").Length, Spent));
         Escape("tenBackdrop");

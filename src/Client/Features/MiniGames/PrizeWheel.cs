@@ -102,6 +102,13 @@ public sealed class PrizeWheel : Component
         return false;
     }
 
+    /// <summary>The next step is the spin's last.</summary>
+    public void Hurry()
+    {
+        speedingUp = false;
+        CountDownTime = 1;
+    }
+
     /// <summary>Ends a spin at once, on its target.</summary>
     public void Stop()
     {

@@ -59,6 +59,7 @@ partial class sGame_DialLotteryUI
         CancelScheduled(nameof(BtnToLight));
         if (usable) RevealDiamonds();
         CanDownBtn = usable;
+        if (usable) hurry.Active = false;
         foreach (var button in drawButtons) button.clickEnabled = usable;
         foreach (var box in dialBoxes) box.Enabled = usable;
     }
@@ -76,6 +77,7 @@ partial class sGame_DialLotteryUI
         RevealDiamonds(unseen: int.CreateSaturating(won));
         if (IsTenRotate) BeginTen();
         else if (reply.awards.Count == 1) StartSpin();
+        hurry.Active = IsTenRotate || reply.awards.Count == 1;
         DailGameInfoUpdate(reply.mark, reply.rank, reply.num);
         BtnNeedDiamondUpdate(reply.buyNum, reply.free);
         Server.RequestSGUpdateInfo();
@@ -100,6 +102,15 @@ partial class sGame_DialLotteryUI
         if (IsTenRotate) DialBlack.alpha = OverlayAlpha;
         dials[DialSelectNum].Spin(DialRewards[^1].id);
         mascot.PlayAniByName("cheer00", bStand: true);
+    }
+
+    /// <summary>Ends the spin with all that it has won.</summary>
+    void HurrySpin()
+    {
+        CancelScheduled(nameof(StartSpin));
+        if (!dials[DialSelectNum].IsRotate) StartSpin();
+        while (IsTenRotate && RewardsIndex < DialRewards.Count) RewardMove_10(pause: -1);
+        dials[DialSelectNum].Hurry();
     }
 
     void StepSpin()
