@@ -18,6 +18,7 @@ public sealed class NameTests : IDisposable
     void AskForName()
     {
         Client.PlayerInfo.nick_name = "";
+        UIManager.Instance.CloseAllUI();
         UIManager.Instance.OpenUI("CreateNameUI");
         game.StepUntil(() => CreateNameUI.Instance.moveState == 3, limit: 400);
         game.Press("NextBG");
