@@ -50,8 +50,8 @@ public sealed class TimeTextTests : WindowTest
         var summer = new DateTimeOffset(2026, 7, 4, 23, 5, 6, TimeSpan.Zero).ToUnixTimeMilliseconds();
         Assert.Equal("2026/07/05 00:05:06", Windows.GetTime(summer));
         Assert.Equal(("00:05", 0), (Windows.GetResTime(summer), Windows.GetHourTime(summer)));
-        Assert.Equal("2026Y7M5D 0:05", Windows.GetTimeFromType(summer));
-        Assert.Equal("7M5D", Windows.GetTimeFromType(summer, "day"));
+        Assert.Equal("2026Y07M05D 00:05", Windows.GetTimeFromType(summer));
+        Assert.Equal("07M05D", Windows.GetTimeFromType(summer, "day"));
         Assert.Equal(["2026Y07M05D", "2026Y07M05D 00:05", "07M05D", "2026Y07M05D00h05m"],
             ((A_TimeMode[])[A_TimeMode.A_YMD, A_TimeMode.A_YMDHM, A_TimeMode.A_MD, 0]).Select(mode => Windows.A_GetResTime(summer, mode)));
     }

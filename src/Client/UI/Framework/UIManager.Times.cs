@@ -69,8 +69,8 @@ partial class UIManager
     public string GetTimeFromType(long time, string type = "")
     {
         var at = Local(time);
-        var day = Digits(at.Month) + Font(Month) + Digits(at.Day) + Font(Day);
-        return type.Length > 0 ? day : $"{Digits(at.Year)}{Font(Year)}{day} {GetTime(time, "H:mm")}";
+        var day = $"{at:MM}{Font(Month)}{at:dd}{Font(Day)}";
+        return type.Length > 0 ? day : $"{Digits(at.Year)}{Font(Year)}{day} {GetResTime(time)}";
     }
 
     /// <summary>1 for Monday to 7 for Sunday.</summary>
