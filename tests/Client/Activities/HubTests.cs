@@ -111,6 +111,18 @@ public sealed partial class HubTests : IDisposable
         Assert.True(game.Exists(Claim));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Trades_that_can_be_paid_have_no_dot_once_they_have_been_looked_at(bool normal)
+    {
+        Open(TYPE_EXCHANGESHOP, normal, Page(new() { id = 1 }, status: 1));
+        listed[0].point = 1;
+        game.Push(new PBActivityLResponse { info = listed });
+        game.Step(4);
+        Assert.False(ActiveUI3.Instance.CurrentClickButton!.FindDeep("redPoint")!.Active);
+    }
+
     [Fact]
     public void A_shorter_list_of_tabs_leaves_no_gap_below_them()
     {
