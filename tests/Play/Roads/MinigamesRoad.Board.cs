@@ -102,6 +102,8 @@ partial class MinigamesRoad
         Drag(Screen.PlaceOf(Find("Player")), Screen.PlaceOf(Find("Player")) + new Vector2(500, 0));
         Picture("dragged");
         Tap("RunBtn_1");
+        Tap("Hurry");
+        WaitUntil(() => BoardUI.CanDice, 3.5f);
         FinishRoll();
         Picture("one-die");
         CheckEqual("9", TextOf("ticketCount"));
@@ -118,6 +120,8 @@ partial class MinigamesRoad
         CheckEqual((price, "0"), ($"{Spent - spent}", TextOf("ticketCount")));
         (spent, price) = (Spent, TextOf("againCost/diamonds"));
         Roll("Btn_Again");
+        Tap("Hurry");
+        WaitUntil(() => BoardUI.CanDice, 2);
         FinishRoll();
         CheckEqual(price, $"{Spent - spent}");
         Tap("DiceOKBtn");

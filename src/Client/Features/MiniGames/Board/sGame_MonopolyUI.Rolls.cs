@@ -6,6 +6,7 @@ partial class sGame_MonopolyUI
     const int RollAgain = 5952, RollTenAgain = 6118, SpinFrames = 3;
     const string DiceSpriteName = "Dice_";
     const float SpinTime = 1, FaceTime = 0.5f;
+    const int HurriedPace = 5;
 
     static readonly string[] spinSprites = ["DiceRun_1", "DiceRun_2", "DiceRun_3"];
 
@@ -27,7 +28,9 @@ partial class sGame_MonopolyUI
     [Fresh] public int ShopNum, LuckyDiceNum;
 
     int DiceNum = 1, DiceID;
-    bool luck, IsDiceRun, awaitsRoll;
+    /// <summary>Takes all presses during a roll.</summary>
+    [FromLayout] SceneObject hurry = null!;
+    bool luck, IsDiceRun, awaitsRoll, isHurried;
     readonly DiamondSwitch paidRolls = new();
 
     /// <summary>The popup that shows when the roll is over.</summary>
@@ -129,6 +132,7 @@ partial class sGame_MonopolyUI
             return;
         }
         Lock(true);
+        hurry.Active = true;
         BuyPropNum = reply.num;
         RoundNum = reply.ring;
         IntegralNum = reply.mark;
@@ -156,6 +160,15 @@ partial class sGame_MonopolyUI
             OneDiceAS.Play();
         }
         Server.RequestSGUpdateInfo();
+    }
+
+    /// <summary>The die lands at once, the piece runs, and ten dice show what they have found without pauses.</summary>
+    void HurryRoll()
+    {
+        isHurried = true;
+        if (!IsDiceRun) return;
+        CancelScheduled(nameof(ShowFace));
+        ShowFace();
     }
 
     public void ShowFace()
@@ -193,6 +206,7 @@ partial class sGame_MonopolyUI
         HistoryInterface = HideAll;
         celebration.Active = false;
         diceButtons.Active = true;
+        hurry.Active = isHurried = false;
         Lock(false);
     }
 
@@ -205,7 +219,7 @@ partial class sGame_MonopolyUI
                 nameof(Dice10ShowPoint), nameof(LandShop),
             ])
             CancelScheduled(call);
-        awaitsRoll = IsDiceRun = IsDicesRun = IsRewardShow = IsRunMove = false;
+        awaitsRoll = IsDiceRun = IsDicesRun = IsRewardShow = IsRunMove = hurry.Active = isHurried = false;
         HistoryInterface = HideAll;
         IsAdvance = 0;
         SurplusDiceLabel.text = "";

@@ -73,7 +73,7 @@ partial class sGame_MonopolyUI
             DiceCanDown();
             return;
         }
-        if (++A_Delay <= A_DelayMax) return;
+        if (++A_Delay <= A_DelayMax && !isHurried) return;
         A_Delay = 0;
         var die = tenDice[A_Num++];
         if (die.Result == null) return;

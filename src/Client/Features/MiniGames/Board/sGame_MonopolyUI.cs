@@ -16,6 +16,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
     int RoundNum, IntegralNum, MyRank;
 
     static readonly PressTable<sGame_MonopolyUI> releases = CommonPresses("Btn_RuleHelp", HelpType.Monopoly)
+        .On("Hurry", static ui => ui.HurryRoll())
         .OnPrefix<string>("CloseBtn", static (ui, _) => ui.WhenIdle(ui.ClosePopups))
         .On("CloseMapInfo", static ui => ui.ClosePopups())
         .On("AddTicket", static ui => ui.PopupConrol(TicketPopup, true))
@@ -106,7 +107,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
 
     protected override void FixedStep()
     {
-        StepWalk();
+        for (var pace = isHurried ? HurriedPace : 1; pace > 0; pace--) StepWalk();
         if (EndTime != null) ticketTimer.Step();
         StepWheel();
         StepReveal();
