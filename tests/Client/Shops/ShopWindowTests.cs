@@ -44,9 +44,12 @@ public sealed class ShopWindowTests : IDisposable
     public void Midnight_closes_a_question_about_a_purchase_with_a_word()
     {
         const string Changed = "The offers have just changed. Have another look.";
+        UseItemUI.Instance.InitUseItemInfo(Soup, 2, "", null);
+        PassMidnight();
+        Assert.Equal((true, false), (game.Exists("UseItemUI"), game.Exists("ShowTipsUI")));
+        UseItemUI.Instance.CloseSelf();
         BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 2);
-        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
-        game.Step(3);
+        PassMidnight();
         Assert.Equal((false, Changed), (game.Exists("BuyNumUI"), game.TextOf("ShowTipsUI/mTips")));
         UIManager.Instance.CloseUI("ShowTipsUI");
         LogWatch.Allow("The sale has no known goods");
@@ -56,6 +59,12 @@ public sealed class ShopWindowTests : IDisposable
         game.Push(new PBFavourableHomeResponse());
         game.Step(3);
         Assert.Equal((false, Changed), (game.Exists("MessageBoxUI"), game.TextOf("ShowTipsUI/mTips")));
+
+        void PassMidnight()
+        {
+            game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+            game.Step(3);
+        }
     }
 
     [Fact]

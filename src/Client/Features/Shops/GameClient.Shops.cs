@@ -77,8 +77,9 @@ partial class GameClient
     [On(SessionEvent.DayBegan)]
     void EndOffers()
     {
-        if (CountDialogs.Any()) Dialogs.Tip(Texts.OffersChanged);
-        CloseCountDialogs();
+        List<UIBase> offers = [.. CountDialogs.Where(static dialog => dialog is not UseItemUI { IsOffer: false })];
+        if (offers.Count > 0) Dialogs.Tip(Texts.OffersChanged);
+        foreach (var offer in offers) offer.CloseSelf();
     }
 
     /// <summary>Midnight brings the cards' diamonds.</summary>

@@ -17,6 +17,9 @@ public sealed class UseItemUI : CountDialog<UseItemUI>
 
     public UseItemUI() => count = new(ShowCount);
 
+    /// <summary>It asks about a purchase, not about what the player holds.</summary>
+    public bool IsOffer => buyItemParent.Active;
+
     static readonly PressTable<UseItemUI> holds = CountPresses("up", "down");
 
     static readonly PressTable<UseItemUI> releases = CountReleases("up", "down")
