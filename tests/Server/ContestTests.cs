@@ -8,6 +8,7 @@ namespace Veloria.Tests.Server;
 public sealed class ContestTests : ServerTest
 {
     const int PointsMinute = 10, WarMinute = 40, OverMinute = 56;
+    const string LeftBehind = "Contest: left behind";
 
     static PBSpanHomeResponse Home(TestPlayer player) => player.Ask<PBSpanHomeResponse>(new PBSpanHomeRequest());
 
@@ -24,7 +25,9 @@ public sealed class ContestTests : ServerTest
 
     int Diamonds => Server.Read("ann", player => player.Owns(mMoneyType.MONEY_DIAMOND));
 
-    int Mails(string account = "ann") => Server.Read(account, player => player.Mails.Count(mail => mail.Title.StartsWith("Contest")));
+    /// <summary>How many tell of a round, other than those with unclaimed goals.</summary>
+    int Mails(string account = "ann") => Server.Read(account, player =>
+        player.Mails.Count(mail => mail.Title.StartsWith("Contest") && mail.Title != LeftBehind));
 
     [Theory]
     [InlineData(1, ContestPhase.Before, 1)]
@@ -102,7 +105,7 @@ public sealed class ContestTests : ServerTest
         Server.Edit("ann", player => player.ContestWins = 4);
         Clock.Now += TimeSpan.FromDays(7);
         Assert.Equal((0, 0), (Home(ann).allwin, Home(ann).winreward.Count));
-        Assert.Equal([20_000], Server.Read("ann", player => player.Mails.Single(mail => mail.Title == "The contest: left behind").Gifts.Select(gift => gift.mNum)));
+        Assert.Equal([20_000], Server.Read("ann", player => player.Mails.Single(mail => mail.Title == LeftBehind).Gifts.Select(gift => gift.mNum)));
     }
 
     [Fact]

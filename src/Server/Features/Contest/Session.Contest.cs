@@ -8,7 +8,7 @@ partial class Session
     Contest Contest => server.Contest;
 
     [OnElapsedTime]
-    void RenewContestTasks() => MailUnclaimed("The contest", Player.BeginContestWeek());
+    void RenewContestTasks() => MailUnclaimed("Contest", Player.BeginContestWeek());
 
     // Every client asks at midnight, whatever its level, so this is never refused.
     PBSpanHomeResponse Answer(PBSpanHomeRequest _)
