@@ -43,6 +43,21 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_arrows_keep_their_order_when_the_player_comes_back_from_another_window()
+    {
+        Show(Wren, HeroListType.OwnList);
+        game.Press("ArrowRightBtn");
+        var second = Window.HeroID;
+        Window.Record(false);
+        Window.CloseSelf();
+        foreach (var hero in Client.HeroData.Values.Where(hero => hero.hid != second)) hero.levels[0].level = 9;
+        RecordUIManager.OpenRecord("");
+        game.Step(3);
+        game.Press("ArrowLeftBtn");
+        Assert.Equal(Wren, Window.HeroID);
+    }
+
+    [Fact]
     public void Drinking_looks_out_of_reach_until_a_potion_is_chosen()
     {
         Show(Wren);

@@ -144,11 +144,14 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
 
     void ListHeroes()
     {
+        var order = ComesBack ? heroList : [];
         formationList = [.. Client.FormationList];
         heroList = heroListType == HeroListType.FormationList
             ? formationList.FindAll(Client.HeroData.ContainsKey)
             : OwnHeroes(RoleListUI.Existing?.selPage ?? 0);
         if (!heroList.Contains(heroId)) heroList = OwnHeroes(0);
+        // Whoever has grown meanwhile stays where the arrows had them.
+        if (heroListType == HeroListType.OwnList) heroList = [.. heroList.OrderBy(hero => order.Contains(hero) ? order.IndexOf(hero) : order.Count)];
         hidIndex = heroList.IndexOf(heroId);
 
         static List<int> OwnHeroes(int type) => Client.SortHeroList(type).ConvertAll(static hero => hero.hid);
