@@ -154,7 +154,7 @@ public sealed class BoardWindowTests : MiniGameWindowTest
     {
         var home = OpenBoard();
         game.Press("RunBtn_1");
-        game.Press("RunBtn_1");
+        Assert.Throws<ArgumentException>(() => game.Press("RunBtn_1"));
         game.Press(Window + "/CloseUI");
         Assert.Single(game.Server.Sent<PBBigWealthRandomRequest>());
         home.step = 5;

@@ -18,6 +18,7 @@ partial class sGame_MonopolyUI
 
     /// <summary>The board's own buttons for a roll.</summary>
     [FromLayout] SceneObject rolls = null!;
+    [FromLayout] List<MobUIClickButton> rollButtons = [];
     public UISprite DiceOneSprite = null!;
     [FromLayout] UILabel AgainLabel = null!, LuckyDiceNumLabel = null!;
     [FromLayout] SceneObject luckyDieButton = null!, shopEntrance = null!;
@@ -38,7 +39,11 @@ partial class sGame_MonopolyUI
 
     void UpdateLuckyDice() => (LuckyDiceNumLabel.text, luckyDieButton.Active) = (Digits(LuckyDiceNum), LuckyDiceNum > 0);
 
-    void Lock(bool locked) => CanDice = MapBox.Enabled = !locked;
+    void Lock(bool locked)
+    {
+        CanDice = MapBox.Enabled = !locked;
+        foreach (var button in rollButtons) button.clickEnabled = !locked;
+    }
 
     void PressRoll(int dice)
     {
