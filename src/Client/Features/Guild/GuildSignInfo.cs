@@ -54,6 +54,7 @@ public sealed class GuildSignInfo
             var threshold = GuildRules.BoxThreshold(level.mID, index + 1);
             var opened = home.boxes.ElementAtOrDefault(box) == Opened;
             cup.FindDeep("bg")!.Get<UISprite>()!.color = opened ? RoleHeadBase.Shadow : Color.White;
+            cup.Show("opened", opened);
             cup.Show("finishOBJ", CanOpen(home, box));
             cup.Show("redPoint", CanOpen(home, box));
             cup.Position = new((float)signBarWidth * threshold / level.mSignProgressMax, 0, 0);
