@@ -20,6 +20,10 @@ static class BotFactory
     [
         "", "", "", "Lamp lit, kettle on.", "Back after supper.", "Mind the geese.", "Slow but thorough.", "Will fight for pie.",
         "Lost. Don't help.", "My hat is my armour.", "One more chapter.", "Ask me about moss.", "Early to bed, never.",
+        "Gone fishing, again.", "I brought soup.", "Left my boots there.", "Polite to dragons.", "Rain or shine.",
+        "Counting stars.", "Seconds, please.", "The goose began it.", "Whistles off key.", "Not lost, exploring.",
+        "Home by teatime.", "I trust the map.", "Borrowed this sword.", "Knows a shortcut.", "Waves at everyone.",
+        "Third time lucky.", "Shh, pets asleep.", "Ten more minutes.", "Boots on, hat off.",
     ];
 
     public static int LevelOf(int number) =>
