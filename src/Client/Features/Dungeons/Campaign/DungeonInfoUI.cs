@@ -104,7 +104,8 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     void ShowDungeon()
     {
-        TitleLabel.text = Dungeon.mDungeonTitle;
+        // Locks and tasks name stages by their numbers.
+        TitleLabel.text = Campaign.Holds(Dungeon.mID) ? $"{Dungeon.mDungeonTitle2}  {Dungeon.mDungeonTitle}" : Dungeon.mDungeonTitle;
         ExplainLabel.text = Dungeon.mDungeonExplain;
         TiLiLabel.text = $"{Dungeon.mUseVitality}";
         var daily = Client.mReadyType == Ready_Daily;
