@@ -153,6 +153,26 @@ public sealed class TaskWindowTests : IDisposable
         Assert.Contains("Opens at level 9.", game.Texts);
     }
 
+    [Theory]
+    [InlineData(12, 8040)]
+    [InlineData(22, 8041)]
+    public void What_a_task_wants_used_is_found_in_the_bag_or_else_in_the_market(int task, int item)
+    {
+        Cache.mActivityTaskList = Tasks((task, 0));
+        GameClient.Instance.PlayerInfo.level = 60;
+        GameClient.Instance.mItemList.Clear();
+        game.Open("TaskTagUI");
+        game.Press($"task_{task}");
+        game.StepUntil(() => game.Exists("MarketUI"));
+        MarketUI.Instance.CloseSelf();
+        GameClient.Instance.mItemList[item] = new() { bid = item, num = 2 };
+        game.Open("TaskTagUI");
+        game.Press($"task_{task}");
+        game.StepUntil(() => game.Exists("PackUI"));
+        Assert.False(game.Exists("MarketUI"));
+        game.StepUntil(() => Screen.Reachable("UseBtn") != null);
+    }
+
     /// <summary>A feature's window with the shortcuts beside it.</summary>
     sealed class FeatureUI : UIBase
     {

@@ -68,13 +68,14 @@ partial class HomeRoad
         }
 
         TapAtHome("2ActivityBtn");
-        Go(RubLamp, "MarketUI");
+        Go(RubLamp, "PackUI");
         var lamps = ReadPlayer(static player => player.Owns(Supplies.Lamp));
-        Tap("MarketUI/buyGoodsBtn1");
-        Tap("ShopBuyItemUI/okBtn");
-        WaitUntil(() => ReadPlayer(static player => player.Owns(Supplies.Lamp)) > lamps);
+        Picture("lamps-in-the-bag");
+        Tap("PackUI/UseBtn");
+        Tap("UseItemUI/okBtn");
+        WaitUntil(() => ReadPlayer(static player => player.Owns(Supplies.Lamp)) < lamps);
         Wait(3);
-        Tap("MarketUI/CloseUI");
+        Tap("PackUI/CloseUI");
         Go(CombineJewel, "JewelComponentUI");
         Tap("jewel3010");
         Wait(2.5f);
@@ -92,10 +93,6 @@ partial class HomeRoad
         Tap("PetDungeonMapUI/CloseUI");
         WaitFor("TaskTagUI");
         Tap("TaskTagUI/CloseUI");
-        Tap("PlayerInfoUI/AddVim");
-        Tap("QuickBuyUI/UseBtn");
-        Wait(1);
-        Tap("QuickBuyUI/CloseUI");
 
         TapAtHome("2ActivityBtn");
         Picture("three-done");

@@ -47,9 +47,18 @@ partial class ActivityTaskUI
         _ => null,
     };
 
+    /// <summary>What a task wants used. The market only sells it.</summary>
+    static int? SupplyOf(DailyTaskType type) => type switch
+    {
+        DAILY_TASK_BUY_ACTITEM => Supplies.Soup,
+        DAILY_TASK_BUY_VIMITEM => Supplies.Lamp,
+        _ => null,
+    };
+
     public void DoAgentBtn(DailyTaskType type)
     {
-        var window = ways.GetValueOrDefault(type);
+        var held = SupplyOf(type) is { } supply && Client.GetItemNum(supply) > 0 ? supply : 0;
+        var window = held > 0 ? UIName.BAG_UI : ways.GetValueOrDefault(type);
         if (window != null)
         {
             if (TaskGoals.Feature(type) is { } gate && !Gates.PassTo(gate)) return;
@@ -59,6 +68,7 @@ partial class ActivityTaskUI
             if (TierOf(type) is { } tier) DungeonMapUI.Instance.SelectTier(tier);
         }
         if (type == DAILY_TASK_JEWEL_STR) (PackUI.Instance.SelPage, PackUI.Instance.PackUIState) = (PageType.Jewel, PackUICloseState.P_CloseOnce);
+        if (held > 0) PackUI.Instance.Select(held);
         // First, since the next window may show the same shortcuts.
         TaskTagUI.Instance.Close();
         Record(false);

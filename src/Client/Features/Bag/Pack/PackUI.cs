@@ -82,6 +82,13 @@ public sealed partial class PackUI : UIBase<PackUI>
         PackUIState = PackUICloseState.P_CloseOnce;
     }
 
+    /// <summary>The next opening shows this thing with its panel.</summary>
+    public void Select(int id)
+    {
+        if (ItemInfoTable.Instance.getItemData(id) is not { } item) return;
+        (selPage, selectItemId, mSelItemInfo, PackUIState) = (BagPages.PageOf(item), id, item, PackUICloseState.P_CloseDetailsState);
+    }
+
     /// <summary>A sale or a use whose reply was lost may have been carried out.</summary>
     public void RefreshAfterReconnect()
     {
