@@ -139,6 +139,21 @@ public sealed class BossWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, "is still standing. Leave word for friends yet to come?")]
+    [InlineData(1, "is still standing. Call your friends to have a go?")]
+    public void Only_who_has_friends_is_asked_to_call_them(int friends, string question)
+    {
+        GameClient.Instance.FriendList = [.. Enumerable.Repeat(new PBPlayerProfile { pid = "8" }, friends)];
+        HeadlessGame.SetHour(15);
+        OpenDetails();
+        game.Press("sweepBtn");
+        game.Push(new PBWBossSweepResponse { coin = 3, hitmark = 150 });
+        Assert.Equal("Best hit: none yet", game.TextOf("AttackBOSSWinUI/DamageNumLab"));
+        game.Press("SweepOk");
+        Assert.Equal(question, game.TextOf("sharePanel/question"));
+    }
+
+    [Theory]
     [InlineData(13, 1, true)]
     [InlineData(14, 1, false)]
     [InlineData(18, 2, true)]

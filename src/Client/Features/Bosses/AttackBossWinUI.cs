@@ -6,7 +6,7 @@ namespace Veloria.Client;
 [WindowName(UIName.ATTACK_BOSS_WIN_UI)]
 public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
 {
-    const int FightTitle = 1641, SweepTitle = 179, DamageText = 1664, MarksText = 1665, BestHitText = 1677;
+    const int FightTitle = 1641, SweepTitle = 179, DamageText = 1664, MarksText = 1665, BestHitText = 1677, NoneYet = 1200;
     const int BestHitCaption = 2215, DamageCaption = 33001;
 
     [FromLayout] UILabel titleLabel = null!, DamageNumLab = null!, IntegralNumLab = null!, bossMoneyLabel = null!, damageCaption = null!;
@@ -79,8 +79,8 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
         titleLabel.text = Dialogs.Text(isSweep ? SweepTitle : FightTitle);
         fightResultObj.Active = !isSweep;
         sweepResultObj.Active = isSweep;
-        // A sweep's reply names no damage, only the best hit.
-        DamageNumLab.text = Dialogs.Text(isSweep ? BestHitText : DamageText, ("$", BossLists.Numeral(damage)));
+        // A sweep's reply names no damage, only the best hit, and that is set by fights.
+        DamageNumLab.text = Dialogs.Text(isSweep ? BestHitText : DamageText, ("$", isSweep && damage == 0 ? Dialogs.Text(NoneYet) : BossLists.Numeral(damage)));
         IntegralNumLab.text = Dialogs.Text(MarksText, ("$", BossLists.Numeral(marks)));
     }
 

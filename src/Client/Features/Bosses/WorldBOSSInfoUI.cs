@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>The friend boss that was chosen in the list: to be fought, swept or shared.</summary>
 public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 {
-    const int SharedTip = 33000, NoFriendsTip = 33003;
+    const int SharedTip = 33000, WordLeft = 33003, CallFriends = 33005, LeaveWord = 33006;
 
-    [FromLayout] UILabel BossNameLab = null!, sliderNum = null!, SurplusNumLab = null!, maxHarmlabel = null!, bossNameLabel = null!;
+    [FromLayout] UILabel BossNameLab = null!, sliderNum = null!, SurplusNumLab = null!, maxHarmlabel = null!, bossNameLabel = null!, question = null!;
     [FromLayout] UILabel sweepExpendLabel = null!, doubleExpendLabel = null!;
     [FromLayout] SceneObject PM2ActiveLabel = null!, PM2UnActiveLabel = null!, PM8ActiveLabel = null!, PM8UnActiveLabel = null!, sharePanel = null!, fightFirst = null!;
     [FromLayout] UIFilledSprite SliderBgValue = null!;
@@ -41,6 +41,8 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 
     /// <summary>It has attacks left and hasn't gone home.</summary>
     static bool IsBossThere => Boss is { num: >= 1 } boss && boss.end > Client.GetSynNowTime();
+
+    static bool HasFriends => Client.FriendList.Count > 0;
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -95,7 +97,7 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 
     public void ReceiveWorldBossShare(PBWBossShareResponse response)
     {
-        if (sharePanel.Active) Dialogs.Tip(Client.FriendList.Count > 0 ? SharedTip : NoFriendsTip);
+        if (sharePanel.Active) Dialogs.Tip(HasFriends ? SharedTip : WordLeft);
         ShowShareOffer(false);
         if (response.level == bossLevel && Boss?.level == bossLevel) Boss.shared = 1;
     }
@@ -130,6 +132,8 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
         if (!shown || Kind is not { } kind) return;
         shareBoss.SetWorldBoss(kind);
         bossNameLabel.ShowBossName(kind);
+        // Sharing also counts for a task of the day, so it is offered to everybody.
+        question.text = Dialogs.Text(HasFriends ? CallFriends : LeaveWord);
     }
 
     void CheckActiveTime()
