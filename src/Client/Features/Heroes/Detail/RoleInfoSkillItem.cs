@@ -58,7 +58,9 @@ public sealed class RoleInfoSkillItem : Component
     static string LevelValue(SkillDetailInfo skill, int first, int trained)
     {
         if (trained < 2) return HeroTexts.SkillBonus(skill, first);
-        var extra = HeroTexts.Hundredths(ValueAt(skill.mID, trained) - ValueAt(skill.mID, first));
+        // "Level bonus: +_% of attack" also holds the unit.
+        var unit = skill.mSkillLvlDes[(skill.mSkillLvlDes.IndexOf('_') + 1)..];
+        var extra = HeroTexts.Hundredths(ValueAt(skill.mID, trained) - ValueAt(skill.mID, first)) + unit;
         return $"{HeroTexts.SkillBonus(skill, trained)}\n{Dialogs.Text(FromTraining, ("$", extra))}";
     }
 
