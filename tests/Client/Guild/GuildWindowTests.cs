@@ -211,6 +211,8 @@ public sealed class GuildWindowTests : IDisposable
         game.Press("PraiseBtn");
         game.Press("PraiseInfo_1");
         game.StepUntil(() => !game.Exists("GuildPraiseUI"));
+        Assert.Equal(["2"], GuildUI.Instance.Owner.AllBelow<MobUIClickButton>()
+            .Where(static button => button.Owner.Name == "PraiseBtn" && button.mSprite?.color == button.mUnEnableColor).Select(static button => button.Owner.Parent!.Name.Split('/')[1]));
         game.Press("PraiseBtn");
         game.Step(2);
         Assert.Equal((false, "Once a day is enough. They still blush."), (game.Exists("GuildPraiseUI"), game.TextOf("ShowTipsUI/mTips")));

@@ -40,12 +40,20 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
         target.text = Dialogs.Text(Praising, ("_Name", PlayerText.Escape(name)), ("$", GuildRules.PraisesPerDay));
     }
 
-    public void BeginDay() => praised.Clear();
+    public void BeginDay()
+    {
+        praised.Clear();
+        GuildUI.Opened?.ShowPraises();
+    }
+
+    /// <summary>Why a member can't be praised today; 0 if nothing stands against it.</summary>
+    public int ObstacleTo(string member) =>
+        praised.Contains(member) ? GuildRules.PraisedToday : praised.Count >= GuildRules.PraisesPerDay ? GuildRules.NoPraisesLeft : 0;
 
     /// <summary>Whether a member can still be praised today; if not, a tip says why.</summary>
     public bool Allows(string member)
     {
-        var reason = praised.Contains(member) ? GuildRules.PraisedToday : praised.Count >= GuildRules.PraisesPerDay ? GuildRules.NoPraisesLeft : 0;
+        var reason = ObstacleTo(member);
         if (reason > 0) Dialogs.Tip(reason);
         return reason == 0;
     }
@@ -55,6 +63,7 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
     {
         if (!asked.TryDequeue(out var answered) || !given) return;
         praised.Add(answered.Member);
+        GuildUI.Opened?.ShowPraises();
         GuildUI.Opened?.ShowGain(GuildRules.Coins(answered.Praise.Coins));
     }
 

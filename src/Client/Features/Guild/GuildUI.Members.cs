@@ -51,9 +51,20 @@ partial class GuildUI
             row.GetBelow<UIGrid>(inactive: true)!.Reposition();
             row.Show("ownMark", member.pid == own.pid);
             row.Show("PraiseBtn", member.pid != own.pid && member.level > own.level);
+            ShowPraise(row);
         }, toStart: false);
         GuildControlBtnObj.Active = IsControl();
     }
+
+    /// <summary>The buttons for praise rest beside whoever can't be praised today.</summary>
+    public void ShowPraises()
+    {
+        foreach (var row in GuildMemberGrid.Owner.Children)
+            if (row.Active && row.Name.StartsWith(MemberRow, StringComparison.Ordinal)) ShowPraise(row);
+    }
+
+    static void ShowPraise(SceneObject row) => row.FindDeep("PraiseBtn")!.Get<MobUIClickButton>()!
+        .ShowObstacle(GuildPraiseUI.Instance.ObstacleTo(row.Name[MemberRow.Length..]) is > 0 and var reason ? Dialogs.Text(reason) : "");
 
     void OpenPraise(SceneObject row)
     {
