@@ -106,7 +106,7 @@ sealed partial class HeroesRoad : Road
             WaitUntil(() => AidUI.Instance.flyEnd);
         }
         Picture("chosen");
-        Tap("AidUI/OKBtn");
+        PressKey(Key.Enter);
         WaitFor("heroInfoObj");
         Picture("ring");
         Check(Client.teamPower > power);
