@@ -77,6 +77,7 @@ partial class FirstStepsRoad
         Wait(1);
         Picture("arena-shop");
         Check(Find("GuidePointer/speech").WorldPosition.Y < Find("FightBtn0").WorldPosition.Y, "the words are below the buttons for fights");
+        ScrollTo("FightBtn0");
         Tap("FightBtn0");
         WaitFor("RecordVedioControlUI");
         WaitUntil(static () => Sees("cardObj1") || Sees("FightResultUI/BackRoom"), seconds: 150);
