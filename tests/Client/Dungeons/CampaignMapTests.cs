@@ -291,7 +291,7 @@ public sealed class CampaignMapTests : IDisposable
     }
 
     [Fact]
-    public void A_press_shows_a_sweep_at_once_and_asks_for_the_next_and_leaving_early_says_what_is_left()
+    public void A_press_shows_the_whole_series_of_sweeps_without_pauses()
     {
         OpenAfter(10101);
         Sweep(_ =>
@@ -301,12 +301,20 @@ public sealed class CampaignMapTests : IDisposable
             return reply;
         });
         game.Press("SaoDangResultUI/Hurry");
-        game.Step(2);
-        Assert.Equal(2, game.Server.Sent<PBFubenSweepRequest>().Count);
-        Assert.Equal(4, game.RowsOf("RewardItem_0/items").Length);
+        game.Step(25);
+        Assert.Equal(7, game.Server.Sent<PBFubenSweepRequest>().Count);
+        Assert.Equal(4, game.RowsOf("RewardItem_6/items").Length);
+        Assert.True(game.Exists("AnimationOBj"));
+    }
+
+    [Fact]
+    public void Leaving_a_series_of_sweeps_early_says_what_is_left()
+    {
+        OpenAfter(10101);
+        Sweep(_ => Swept());
         game.Press("SaoDangResultUI/CloseBtn");
         game.Step(2);
-        Assert.Contains("Enough for now. Sweeps left undone: 5", game.Texts);
+        Assert.Contains("Enough for now. Sweeps left undone: 6", game.Texts);
     }
 
     [Theory]

@@ -37,6 +37,9 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     /// <summary>The boss that the last sweep has met, until its notice opens; 0 for none.</summary>
     int bossId;
 
+    /// <summary>The rest of the series shows without pauses.</summary>
+    bool isHurried;
+
     /// <summary>Entries since the window opened.</summary>
     int ShowNum;
 
@@ -48,7 +51,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     static readonly PressTable<SaoDangResultUI> releases = new PressTable<SaoDangResultUI>()
         .On("CloseBtn", static ui => ui.Leave())
-        .On("Hurry", static ui => ui.Hurry())
+        .On("Hurry", static ui => ui.isHurried = true)
         .OnPrefix("childItem_", static (_, _) => Dialogs.ReleaseTips());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
@@ -62,6 +65,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         ShowNum = 0;
         scrolled = 0;
         overflow = 0;
+        isHurried = false;
         AnimationOBj.Active = WinBG.Active = hurry.Active = false;
     }
 
@@ -97,11 +101,12 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     }
 
     /// <summary>Shows at once what is still to be revealed, and so asks for the next sweep.</summary>
-    void Hurry()
+    void ShowRest()
     {
         reveal?.Stop();
         // The last step may begin the next reveal.
         var steps = revealSteps;
+        revealSteps = null;
         while (steps?.MoveNext() == true) { }
     }
 
@@ -200,8 +205,9 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     protected override void Frame()
     {
         WinBG.TurnWorld(new(0, 0, LightTurn * Time.Delta));
+        if (isHurried) ShowRest();
         if (scrolled >= overflow) return;
-        var way = Math.Min(overflow - scrolled, moveSpeed * Time.Delta / Time.Step);
+        var way = isHurried ? overflow - scrolled : Math.Min(overflow - scrolled, moveSpeed * Time.Delta / Time.Step);
         scrolled += way;
         uiDraggablePanel.MoveBy(new(0, way, 0));
     }
