@@ -258,6 +258,26 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(1, ShopUI.Instance.shopGrid.Owner.GetBelow<GoodsCell>()!.nameLabel.alpha);
     }
 
+    [Theory]
+    [InlineData(99)]
+    [InlineData(100)]
+    public void A_shop_is_marked_everywhere_once_a_reached_goal_can_be_paid(int coins)
+    {
+        Client.PlayerInfo.level = 30;
+        var row = AchievementShopTable.Instance.GetAchievementShop(ShopType.boss_shop)!.First(static row => row.mID == 402);
+        Client.MoneyData[(mMoneyType)row.moneyType] = coins;
+        game.Server.Answer((PBAchievementShopRequest asked) =>
+            new PBAchievementShopResponse { type = asked.type, info = [new() { key = row.mID, value = (int)AchievementStatus.Buyable }] });
+        OpenShop(ShopType.boss_shop);
+        var marked = coins >= row.moneyNum;
+        Assert.Equal((marked, marked), (game.Exists("achievementShopRedPoint"), game.Exists("Button_17_4/redPoint")));
+        game.Press("ShopUI/CloseUI");
+        game.Step(2);
+        MainBtnUI.Instance.OpenShopInlet();
+        game.Step(2);
+        Assert.Equal((marked, true), (game.Exists("ShopBtn4/newGoods"), game.Exists("ShopBtn4")));
+    }
+
     [Fact]
     public void A_boss_shop_goal_reached_since_the_login_can_be_bought()
     {
@@ -266,9 +286,7 @@ public sealed class ShopWindowTests : IDisposable
             new PBAchievementShopResponse { type = asked.type, info = [new() { key = 402, value = (int)AchievementStatus.Buyable }] });
         Client.PlayerInfo.level = 30;
         OpenShop(ShopType.boss_shop);
-        // The goal is marked beside its page, not on the tab of the shop.
-        Assert.Equal((true, true, false),
-            (game.Exists("achievementShopRedPoint"), game.Exists("Button_17_4/ico"), game.Exists("Button_17_4/redPoint")));
+        Assert.True(game.Exists("Button_17_4/ico"));
         game.Press("achievement");
         game.Press("buyAchivement402");
         game.Step(2);

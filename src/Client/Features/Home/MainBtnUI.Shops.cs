@@ -37,16 +37,26 @@ partial class MainBtnUI
         if (tween.Share <= 0) shopInletObj.Active = false;
     }
 
-    /// <summary>The trader's new goods are marked on the way to him: at the list's button and in the list.</summary>
+    /// <summary>The trader's new goods are marked on the way to him: at the list's button, in the list and in the shops' tabs.</summary>
     public void MarkTraderGoods(bool areNew)
     {
         ShopTipsSpr.Enabled = areNew;
-        shopBtnGrid.Owner.Child($"ShopBtn{(int)ShopType.mystical_shop}")?.Show("newGoods", areNew);
+        MarkShops();
+    }
+
+    void MarkShops()
+    {
+        foreach (var shop in ShopTable.Instance.GetShopList()) shopBtnGrid.Owner.Child($"ShopBtn{shop.mId}")?.Show("newGoods", ShopUI.HasDot(shop));
     }
 
     public void SetShopBtn()
     {
-        if (!isResetShop) return;
+        if (isResetShop) ListShops();
+        MarkShops();
+    }
+
+    void ListShops()
+    {
         isResetShop = false;
         var level = Client.PlayerInfo.level;
         var shops = ShopTable.Instance.GetShopList().FindAll(shop => shop.mUnOpenShow || level >= shop.mOpenLevel);
@@ -56,7 +66,6 @@ partial class MainBtnUI
             var name = Dialogs.Text(ShopNames + shop.mId);
             button.GetBelow<UILabel>()!.text = opens ? name : $"{name}\n{Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", shop.mOpenLevel))}";
             button.Get<MobUIClickButton>()!.ShowObstacle(opens ? "" : name);
-            button.Show("newGoods", shop.mId == (int)ShopType.mystical_shop && ShopTipsSpr.Enabled);
         }, static shop => $"ShopBtn{shop.mId}");
         shopInletObjTips.Reposition();
     }

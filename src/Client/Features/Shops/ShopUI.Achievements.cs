@@ -22,7 +22,7 @@ partial class ShopUI
     public void AchievementShopResponse(PBAchievementShopResponse response)
     {
         if (response.type != (int)m_ShopType) return;
-        CheckAchievementShopRedpoint();
+        InitShopLabel();
         if (currentPage == CurrentPage.Achievement) SetAchievementShopGrid(response);
     }
 
@@ -30,10 +30,7 @@ partial class ShopUI
     {
         if (AchievementOf(response.id) is { } row) showrewardPanels.Show(Owner, new ActiveTaskReward(row.waresId, row.waresType, row.waresNum));
         if (Cache.mAchievementShopDic.TryGetValue(m_ShopType, out var states)) AchievementShopResponse(states);
-        InitShopLabel();
     }
-
-    public bool CheckAchievementShopRedpoint() => achievementShopRedPoint.Active = Cache.HasAchievementToBuy(m_ShopType);
 
     void OpenAchievements()
     {

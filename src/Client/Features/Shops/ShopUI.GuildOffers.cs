@@ -43,7 +43,7 @@ partial class ShopUI
 
     void OpenGuildOffers()
     {
-        Client.guildShopRefrensh = shareShopRedPoint.Active = isRefresh = false;
+        Client.guildShopRefrensh = isRefresh = false;
         refreshTime = 0;
         OpenPage(CurrentPage.Share);
         TcpSendBuf.Instance.GuildRandRequest();
@@ -107,7 +107,7 @@ partial class ShopUI
         }
         else if (m_ShopType == ShopType.guild_shop && !Client.guildShopRefrensh)
         {
-            Client.guildShopRefrensh = shareShopRedPoint.Active = true;
+            Client.guildShopRefrensh = true;
             InitShopLabel();
         }
     }

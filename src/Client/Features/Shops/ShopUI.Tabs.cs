@@ -24,12 +24,14 @@ partial class ShopUI
                 tab.SetText("title", shop.mName);
                 tab.SetSprite("ico", shop.mIco);
                 tab.FindDeep("ico")!.Get<UISprite>()!.color = level >= shop.mOpenLevel ? Color.White : Obstacles.LockedIcon;
-                tab.Show("redPoint", level >= shop.mOpenLevel && CheckShopRedPoint((ShopType)shop.mId));
+                tab.Show("redPoint", HasDot(shop));
                 var radio = tab.Get<RadioButton>()!;
                 radio.index = shop.mSort;
                 shopTabs.Add(radio);
             }, static shop => $"Button_{Digits(shop.mOpenLevel)}_{Digits(shop.mId)}");
         SelectIndexByShopType();
+        achievementShopRedPoint.Active = Cache.HasAchievementToBuy(m_ShopType);
+        shareShopRedPoint.Active = Client.guildShopRefrensh;
     }
 
     void SelectIndexByShopType()
@@ -43,14 +45,14 @@ partial class ShopUI
         pageLabDragPanel.PullBack();
     }
 
-    bool CheckShopRedPoint(ShopType shop) => shop switch
+    /// <summary>Something waits in the shop: for its tab here and for its button in the list at home.</summary>
+    public static bool HasDot(Shop shop) => Client.PlayerInfo.level >= shop.mOpenLevel && (ShopType)shop.mId switch
     {
         ShopType.mystical_shop => MainBtnUI.Existing?.ShopTipsSpr.Enabled == true,
-        ShopType.grimhold_shop => GrimholdShopRed,
-        ShopType.pet_shop => PetShopRed,
+        ShopType.grimhold_shop => Existing is not { GrimholdShopRed: false },
+        ShopType.pet_shop => Existing is not { PetShopRed: false },
         ShopType.guild_shop when Client.guildShopRefrensh => true,
-        ShopType.boss_shop => false,
-        _ => Cache.HasAchievementToBuy(shop),
+        var other => Cache.HasAchievementToBuy(other),
     };
 
     void ChooseTab(string levelAndShop)

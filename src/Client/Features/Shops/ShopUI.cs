@@ -94,8 +94,6 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         btnGrid.Reposition();
         ShowHeader();
         ClearDotOfNewGoods();
-        CheckAchievementShopRedpoint();
-        shareShopRedPoint.Active = Client.guildShopRefrensh;
         OpenPage(CurrentPage.Normal);
         TcpSendBuf.Instance.ShopHomeRequest((int)m_ShopType, ShopRules.ListOnly);
         // Arena, tower and guild ask when their goals move; the boss shop's goals, level and stars, have no such window.
