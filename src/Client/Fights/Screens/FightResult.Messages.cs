@@ -55,7 +55,7 @@ partial class FightResult
                 break;
             case PBDragonFightEndResponse reply:
                 OpenBossWindow();
-                TellDragon(reply, outcome.Dragon);
+                AttackBossWinUI.Instance.ShowBonus(BonusOf(reply, outcome.Dragon));
                 break;
         }
     }
@@ -68,32 +68,26 @@ partial class FightResult
 
     static void OpenBossWindow() => UIManager.Instance.OpenUI(UIName.ATTACK_BOSS_WIN_UI);
 
-    static void ShowBox(string text, MessageBoxCallBack? then = null) =>
-        MessageBoxManager.Instance.OpenMessageBox(text, MessageBoxType.MessageBox_Ok, then);
-
     static void TellBonus(int text, int bonus)
     {
-        if (bonus > 0) ShowBox(Dialogs.Text(text, ("$", bonus)));
+        if (bonus > 0) MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(text, ("$", bonus)), MessageBoxType.MessageBox_Ok, null);
     }
 
     static DragonBoss? BossOf(PBDragonHomeResponse? dragon) => dragon == null ? null : DragonBossTable.Instance.GetDragonBossById(dragon.bossId);
 
-    static void TellDragon(PBDragonFightEndResponse reply, PBDragonHomeResponse? dragon)
+    /// <summary>What a lucky and a last blow have earned; empty without either.</summary>
+    static string BonusOf(PBDragonFightEndResponse reply, PBDragonHomeResponse? dragon)
     {
         var name = BossOf(dragon)?.mBossName ?? "";
-        if (reply.lifeReward < 1) TellLastBlow();
-        else
+        List<string> lines = [];
+        if (reply.lifeReward >= 1)
         {
             var life = BossRules.PercentLeft(reply.bossCurLife, dragon?.bossLife ?? 0);
-            ShowBox(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)),
-                _ => TellLastBlow());
+            lines.Add(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)));
         }
-
-        void TellLastBlow()
-        {
-            // A dragon that somebody else has felled in the meantime has no life left either, but its last blow paid them.
-            if (reply is { bossCurLife: <= 0, killReward: > 0 }) ShowBox(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
-        }
+        // A dragon that somebody else has felled in the meantime has no life left either, but its last blow paid them.
+        if (reply is { bossCurLife: <= 0, killReward: > 0 }) lines.Add(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
+        return string.Join('\n', lines);
     }
 
     /// <summary>Whether this defeat concerns the guides. A new player gets the defeat guide once, and that is saved here.</summary>
