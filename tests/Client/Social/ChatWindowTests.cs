@@ -110,6 +110,18 @@ public sealed class ChatWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_players_own_message_is_in_sight_also_when_an_older_list_comes_before_its_answer()
+    {
+        lines = [.. Enumerable.Range(0, 20).Select(static i => Line("8", "message " + i))];
+        Open();
+        Send("Hello, road!");
+        game.Push(new PBChatHomeResponse { channel = 1, content = lines });
+        game.Push(new PBChatResponse { channel = 1, srcId = HeadlessGame.Client.PlayerInfo.pid, msg = "Hello, road!", icon = 101, frame = 1000 });
+        var row = Screen.Shown("MesObj_20_p1").Single();
+        Assert.True(row.GetAbove<UIDraggablePanel>()!.Shows(row));
+    }
+
+    [Fact]
     public void A_private_message_needs_a_partner_who_is_chosen_by_name()
     {
         lines = [Line("8", "hello")];

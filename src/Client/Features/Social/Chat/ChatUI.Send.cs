@@ -46,7 +46,6 @@ partial class ChatUI
     void SendChatMsg(string text)
     {
         cooldownSteps = SendChatMegTimes + 1;
-        IsResetMes = true;
         TcpSendBuf.Instance.ChatRequest((int)mChatType, mChatType == ChatType.C_PrivateChat ? SelMemberInfo.pid : "0", text);
         sent = (mInput, text);
         mInput.text = "";

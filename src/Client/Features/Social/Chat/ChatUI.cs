@@ -117,7 +117,11 @@ public sealed partial class ChatUI : UIBase<ChatUI>
             srcId = reply.srcId, srcName = reply.srcName, msg = reply.msg, level = reply.level, icon = reply.icon, frame = reply.frame,
             time = reply.time, state = ChatRules.Sent,
         });
-        if ((ChatType)reply.channel == mChatType) SetChatInfo();
+        if ((ChatType)reply.channel == mChatType)
+        {
+            IsResetMes = true;
+            SetChatInfo();
+        }
         // The partner may have answered already, so the next step asks.
         RefTime = RefTimes;
     }
