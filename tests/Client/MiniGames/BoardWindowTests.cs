@@ -55,6 +55,21 @@ public sealed class BoardWindowTests : MiniGameWindowTest
         Assert.Equal(("Dice_" + (first - from), true), (Board.DiceOneSprite.spriteName, game.Exists("Btn_Again")));
     }
 
+    [Fact]
+    public void The_dice_that_come_back_after_a_roll_tell_what_it_has_met()
+    {
+        OpenBoard(cell: 12);
+        AnswerRolls(Step(13, BoardEvent.MoveAgain), Step(11, BoardEvent.Reward));
+        game.Press("RunBtn_1");
+        Wait(1);
+        Assert.Equal("", game.TextOf("oneDie/found"));
+        game.StepUntil(() => Board.CanDice, 2000);
+        Assert.Equal("A goose chases you 2 cells back. Rough Whetstone X 1", game.TextOf("oneDie/found"));
+        game.Press("DiceOKBtn");
+        game.Press("LuckyDice");
+        Assert.Equal("", game.TextOf("luckyPopup/found"));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(10)]

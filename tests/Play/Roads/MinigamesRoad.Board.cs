@@ -52,6 +52,7 @@ partial class MinigamesRoad
         RollLucky(2, 2, () => Strip("reward", every: 0.5f));
         Check(ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)) - gold is >= 5000 and <= 10_000);
         RollLucky(2, 7);
+        Picture("after-a-goose");
         RollLucky(1, 8);
         CheckEqual("6", TextOf("LuckyDiceNumLabel"));
         RollLucky(2, 23, () => Strip("jump", every: 0.55f));

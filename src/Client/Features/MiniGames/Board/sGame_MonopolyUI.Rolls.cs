@@ -21,6 +21,9 @@ partial class sGame_MonopolyUI
     [FromLayout] List<MobUIClickButton> rollButtons = [];
     public UISprite DiceOneSprite = null!;
     [FromLayout] UILabel AgainLabel = null!, LuckyDiceNumLabel = null!;
+
+    /// <summary>What the last roll of one die has met, in the popups that come back after it.</summary>
+    [FromLayout] List<UILabel> findings = [];
     [FromLayout] SceneObject luckyDieButton = null!, shopEntrance = null!;
     public BoxCollider MapBox = null!;
     [FromLayout] AudioSource OneDiceAS = null!, TenDiceAS = null!;
@@ -186,8 +189,19 @@ partial class sGame_MonopolyUI
     public void DiceRotate2()
     {
         ShowRolling(HideAll);
+        ShowFindings(string.Join(' ', RunLine.Select(FindingOf)));
         ReadyGo();
     }
+
+    void ShowFindings(string text)
+    {
+        foreach (var label in findings) label.text = text;
+    }
+
+    /// <summary>A gift's name; of other cells, what they do.</summary>
+    string FindingOf(PBBigWealthStep step) => (BoardEvent)step.guanType is BoardEvent.Reward or BoardEvent.PlainReward
+        ? WithAmount(RewardCell.NameOf(new(step.iid, step.type, step.num)), step.num)
+        : MonoMapTable.Instance.GetMonoMapInfo(MiniGameRules.WrapCell(step.guan, RingLength))?.Preview ?? "";
 
     /// <summary>The transparent shade blocks presses until the roll is over: another panel would hide what it brings.</summary>
     void ShowRolling(int popup)

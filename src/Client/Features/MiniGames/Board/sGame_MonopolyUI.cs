@@ -115,7 +115,11 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         StepClock();
     }
 
-    void ClosePopups() => PopupConrol(HideAll, false);
+    void ClosePopups()
+    {
+        PopupConrol(HideAll, false);
+        ShowFindings("");
+    }
 
     /// <param name="InputNum">A popup, which joins those that are shown; from <see cref="FirstTab"/> on a tab of the tabbed one; or HideAll.</param>
     /// <param name="Black">Whether the board behind is dimmed.</param>
