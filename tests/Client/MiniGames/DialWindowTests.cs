@@ -33,6 +33,39 @@ public sealed class DialWindowTests : MiniGameWindowTest
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void Hurried_at_any_time_the_dial_still_slows_down_onto_its_sector(int spun)
+    {
+        OpenDials(live: MiniGame.LuckyDial);
+        var dial = Dials.dials[0];
+        dial.Spin(5);
+        for (var step = 0; step < spun; step++) dial.Step();
+        var before = 0f;
+        for (dial.Hurry(); !dial.Step(); dial.Hurry()) before = dial.Angle;
+        Assert.Equal((5, 225f), (dial.SectorOnTop, dial.Angle));
+        Assert.Equal(dial.Angle, before, 0.1);
+    }
+
+    [Fact]
+    public void Ten_prizes_have_landed_before_a_press_can_put_them_away()
+    {
+        OpenDials(live: MiniGame.LuckyDial);
+        var prize = new PBAwards { id = 3, type = 3, iid = 8001, num = 30 };
+        game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [.. Enumerable.Repeat(prize, 10)] });
+        game.Press("LotteryBtn_10");
+        game.StepUntil(() => game.Exists("Hurry"));
+        game.Press("Hurry");
+        game.StepUntil(() => !game.Exists("Hurry"), 12);
+        var landed = Places();
+        Wait(0.2);
+        Assert.Equal(10, landed.Distinct().Count());
+        Assert.Equal(landed, Places());
+
+        static string[] Places() => [.. Dials.Owner.FindDeep("tenGrid")!.Children.Select(static icon => $"{icon.Position}")];
+    }
+
     [Fact]
     public void The_prize_is_shown_when_the_dial_has_stopped_and_a_press_hurries_that()
     {
@@ -42,7 +75,7 @@ public sealed class DialWindowTests : MiniGameWindowTest
         game.StepUntil(() => game.Exists("Hurry"));
         Assert.Equal((2, false), (game.Server.Sent<PBDialAwardRequest>().Single().type, game.Texts.Contains("Rough Whetstone")));
         game.Press("Hurry");
-        game.StepUntil(() => Dials.CanDownBtn, 10);
+        game.StepUntil(() => Dials.CanDownBtn, 12);
         Wait(0.5);
         Assert.Equal((true, 3, true), (game.Exists(Window), Dials.dials[1].SectorOnTop, game.Texts.Contains("Rough Whetstone")));
     }
