@@ -6,7 +6,12 @@ static class SaleQuestions
     const int SellTreasures = 20008, AndMore = 20009, MostNamed = 4;
 
     public static void Confirm(IEnumerable<(ItemInfo Item, int Count)> goods, Action sell) => Confirm(
-        [.. from good in goods where Selling.IsTreasure(good.Item) select WithAmount(good.Item.mItemName, good.Count)], sell);
+    [
+        .. from good in goods
+           where Selling.IsTreasure(good.Item)
+           orderby good.Item.mItemQuality descending
+           select WithAmount(good.Item.mItemName, good.Count),
+    ], sell);
 
     public static void Confirm(IEnumerable<PBJewelInfo> jewels, Action sell) => Confirm(
     [

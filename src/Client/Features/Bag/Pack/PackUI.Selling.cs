@@ -171,7 +171,7 @@ partial class PackUI
         else
         {
             List<(ItemInfo Item, int Count)> goods =
-                [.. BagPages.Items(selPage).Where(item => sellItemIds.Contains(item.mID)).Select(static item => (item, Client.GetItemNum(item.mID)))];
+                [.. sellItemIds.Select(ItemInfoTable.Instance.getItemData).OfType<ItemInfo>().Select(static item => (item, Client.GetItemNum(item.mID)))];
             SaleQuestions.Confirm(goods, () =>
                 Dialogs.Ask(server => server.ItemSell([.. goods.Select(static good => SellForm.Entry(good.Item.mID, good.Count))])));
         }
