@@ -374,6 +374,17 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(reason, game.TextOf("ShowTipsUI/mTips"));
     }
 
+    [Fact]
+    public void The_end_of_a_count_is_told_beside_the_buttons()
+    {
+        OpenShop(ShopType.pvp_shop, Ware(canbuy: 5));
+        game.Press("buyGoodsBtn0");
+        game.Press("add10Btn");
+        var note = ShowTipsUI.Instance.mTips.Owner.WorldPosition.Y;
+        foreach (var button in (string[])["okBtn", "add10Btn"])
+            Assert.True(MathF.Abs(BuyShopItemUI.Instance.Owner.FindDeep(button)!.WorldPosition.Y - note) > 50);
+    }
+
     [Theory]
     [InlineData(ShopType.mystical_shop, 1, GoodsLimit.None, "You have bought this already.")]
     [InlineData(ShopType.pvp_shop, 3, GoodsLimit.None, "No more can be bought today.")]

@@ -14,6 +14,12 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
     /// </summary>
     const float Usual = -160, High = 36, Near = 70, AbovePrice = -45, Foot = -290;
 
+    /// <summary>Over the picture of what a panel is about.</summary>
+    const float Higher = 106;
+
+    /// <summary>How far apart buttons are looked for under the plate, and what its rim may cover of them, both sides together.</summary>
+    const float Apart = 28, Rim = 16;
+
     /// <summary>They make the line fade.</summary>
     [FromLayout] List<TweenColor> tcs = [];
     public UILabel mTips = null!;
@@ -33,13 +39,24 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
             > Usual - Near => High,
             _ => AbovePrice,
         };
-        Owner.Position = Owner.Position with { Y = height };
         foreach (var tween in tcs) tween.Enabled = false;
         mTips.SetBaseLab();
         mBG.Get<TextPlate>()?.Fit();
+        // What one wants to press next stays in sight, such as "Buy" below a count.
+        Owner.Position = Owner.Position with { Y = new[] { height, High, Higher }.FirstOrDefault(IsClearOfButtons, height) };
         mBG.color = Color.White;
         mStep = 0;
         OpenTime = Math.Min(0, ShortLine - mTips.text.Length);
+    }
+
+    bool IsClearOfButtons(float height)
+    {
+        var pointer = World.Service<PointerEvents>();
+        var (right, up) = ((mBG.Owner.Scale.X - Rim) / 2, (mBG.Owner.Scale.Y - Rim) / 2);
+        for (var x = -right; x <= right; x += Apart)
+            foreach (var y in (ReadOnlySpan<float>)[-up, 0, up])
+                if (pointer.Find(new(x, height + y))?.Get<MobUIClickButton>() != null) return false;
+        return true;
     }
 
     protected override void FixedStep()
