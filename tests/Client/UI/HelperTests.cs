@@ -64,6 +64,18 @@ public sealed class HelperTests : WindowTest
         Assert.Equal(shown, string.Join(' ', seen));
     }
 
+    [Theory]
+    [InlineData(0, 1, "You don't have enough for that.")]
+    [InlineData(3, 10, "3 is the most just now.")]
+    [InlineData(3, 2, "")]
+    [InlineData(3, -1, "It can't be less.")]
+    public void A_count_says_why_it_ends(int max, int change, string reason)
+    {
+        var stepper = new Stepper(static _ => { });
+        stepper.Start(max);
+        Assert.Equal(reason, stepper.LimitOf(change));
+    }
+
     [Fact]
     public void A_hold_repeats_in_its_rhythm_and_tells_a_tap_from_a_hold()
     {

@@ -17,7 +17,8 @@ public sealed class Stepper(Action<int> show)
     public void Add(int count) => Set(Value + count);
 
     /// <summary>Why the count doesn't change by so much, or nothing.</summary>
-    public string LimitOf(int change) => Value + change > Max ? Dialogs.Text(MostNow, ("_Num", Max))
+    public string LimitOf(int change) => Max < 1 ? Dialogs.Text(Texts.NotEnough)
+        : Value + change > Max ? Dialogs.Text(MostNow, ("_Num", Max))
         : change < 0 && Value <= 1 ? Dialogs.Text(Texts.Least) : "";
 
     void Set(int value)
