@@ -69,6 +69,23 @@ public sealed class WelfareWindowTests : IDisposable
         Assert.Equal((reason, false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
     }
 
+    [Theory]
+    [InlineData(-1, RowStatus.Pending, "Too late: this offer has ended.")]
+    [InlineData(1, RowStatus.Pending, "Sold out. Someone was faster.")]
+    [InlineData(-1, RowStatus.Claimed, "You have bought this already.")]
+    public void A_half_price_offer_of_the_second_week_that_is_gone_says_why(int hoursLeft, int status, string reason)
+    {
+        OpenHalfMonth(20001, 20002, 20003, 20004);
+        game.Server.Answer((PBActivityTRequest request) => new PBActivityTResponse
+        {
+            aid = request.aid,
+            info = [new() { endatime = Now + hoursLeft * Hour, info = [new() { id = 1, status = status }], awards = [new() { id = 1, extstr = "40,20,3,3" }] }],
+        });
+        Press("Btn_3");
+        Press("BuyHalfPriceBtn");
+        Assert.Equal((reason, false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
+    }
+
     [Fact]
     public void A_launch_claim_goes_out_once_and_counts_when_its_answer_finds_the_window_closed()
     {

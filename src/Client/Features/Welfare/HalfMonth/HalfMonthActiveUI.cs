@@ -6,7 +6,7 @@ namespace Veloria.Client;
 /// </summary>
 public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveUI>
 {
-    const int FirstGroup = Global.halfMonthActiveId / 1000, ExchangePage = 2;
+    const int FirstGroup = Global.halfMonthActiveId / 1000, ExchangePage = 2, OfferEnded = 38002;
 
     static readonly int[] heroIds = [114, 108, 513];
 
@@ -227,7 +227,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         if (offer == null) return;
         halfPriceItem.InitHalfMonthItemInfo(offer.Award);
         halfPriceItem.ShowObstacle(offer.Fund.status == RowStatus.Claimed ? Dialogs.Text(Wares.BoughtBefore)
-            : offer is { HasEnded: false, Fund.status: RowStatus.Claimable } ? "" : Dialogs.Text(Wares.SoldOut));
+            : offer.HasEnded ? Dialogs.Text(OfferEnded)
+            : offer.Fund.status == RowStatus.Claimable ? "" : Dialogs.Text(Wares.SoldOut));
     }
 
     sealed record Row(int Page, bool HasEnded, PBFund Fund, PBActivityAward Award);
