@@ -54,6 +54,24 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
+    public void A_renewed_list_leaves_the_page_behind_the_stall_open()
+    {
+        const string Behind = "specialListPanel", Stall = "specialActive_showWindowExchangePanel";
+        Open(TYPE_SUMRECHARGE, normal: false, Page(new() { id = 1, extstr = "300" }, status: RowStatus.Pending));
+        listed.Add(new() { aid = 10001, type = (int)TYPE_EXCHANGESHOP, priority = 1, sign = "Stall" });
+        game.Push(new PBActivityLResponse { info = listed });
+        game.Step(4);
+        game.Press("exchange_activity_10001");
+        game.Step(4);
+        game.Push(new PBActivityLResponse { info = listed });
+        game.Step(4);
+        Assert.True(game.Exists(Behind) && game.Exists(Stall));
+        game.Press("closeShowWindowBtn");
+        game.Step(8);
+        Assert.True(game.Exists(Behind) && !game.Exists(Stall));
+    }
+
+    [Fact]
     public void Tabs_are_sorted_by_new_red_dot_priority_and_id_when_the_hub_opens_and_keep_their_order_while_it_is_open()
     {
         static PBActivityEntity Entry(int aid, int priority, int point) =>

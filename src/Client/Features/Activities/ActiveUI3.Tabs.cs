@@ -117,7 +117,8 @@ partial class ActiveUI3
     {
         (normalPanel.Active, specialPanel.Active, helpBtn.Active) = (normal, !normal, helpId >= 1);
         hubTitle.text = Dialogs.Text(normal ? EventsTitle : SpecialsTitle);
-        if (!normal) CloseAllActiveUI();
+        // The page behind the stall's window stays until that closes.
+        if (!normal && currentclickexchangeId == 0) CloseAllActiveUI();
     }
 
     void ClearTabs()
