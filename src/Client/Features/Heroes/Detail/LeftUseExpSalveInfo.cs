@@ -94,7 +94,11 @@ public sealed class RoleInfoUseExpSalveItem : Component
 
     void AddCount(int more)
     {
-        if (count == amount) Dialogs.Tip(Texts.TooFew);
+        if (count == amount)
+        {
+            hold.Release();
+            Dialogs.Tip(Texts.TooFew);
+        }
         for (var last = Math.Min(count + more, amount); count < last;)
         {
             if (!RoleInfoUI.Instance.CanUseExpSalve())
