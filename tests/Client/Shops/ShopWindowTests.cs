@@ -276,6 +276,21 @@ public sealed class ShopWindowTests : IDisposable
         MainBtnUI.Instance.OpenShopInlet();
         game.Step(2);
         Assert.Equal((marked, true), (game.Exists("ShopBtn4/newGoods"), game.Exists("ShopBtn4")));
+        game.Press("ShopBtn4");
+        game.Step(2);
+        game.Push(new PBRefreshPlayer { money = [new() { key = row.moneyType, value = 0 }] });
+        game.Step(2);
+        Assert.Equal((false, false), (game.Exists("achievementShopRedPoint"), game.Exists("Button_17_4/redPoint")));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("Geese")]
+    public void The_guild_shop_is_only_marked_for_members(string guild)
+    {
+        Client.PlayerInfo.guild = guild;
+        Client.guildShopRefrensh = true;
+        Assert.Equal(guild != "", ShopUI.HasDot(ShopTable.Instance.GetShopById((int)ShopType.guild_shop)!));
     }
 
     [Fact]

@@ -24,12 +24,19 @@ partial class ShopUI
                 tab.SetText("title", shop.mName);
                 tab.SetSprite("ico", shop.mIco);
                 tab.FindDeep("ico")!.Get<UISprite>()!.color = level >= shop.mOpenLevel ? Color.White : Obstacles.LockedIcon;
-                tab.Show("redPoint", HasDot(shop));
                 var radio = tab.Get<RadioButton>()!;
                 radio.index = shop.mSort;
                 shopTabs.Add(radio);
-            }, static shop => $"Button_{Digits(shop.mOpenLevel)}_{Digits(shop.mId)}");
+            }, TabName);
         SelectIndexByShopType();
+        ShowDots();
+    }
+
+    static string TabName(Shop shop) => $"Button_{Digits(shop.mOpenLevel)}_{Digits(shop.mId)}";
+
+    void ShowDots()
+    {
+        foreach (var shop in ShopTable.Instance.GetShopList()) btnGridList.Owner.Child(TabName(shop))?.Show("redPoint", HasDot(shop));
         achievementShopRedPoint.Active = Cache.HasAchievementToBuy(m_ShopType);
         shareShopRedPoint.Active = Client.guildShopRefrensh;
     }
@@ -51,6 +58,7 @@ partial class ShopUI
         ShopType.mystical_shop => MainBtnUI.Existing?.ShopTipsSpr.Enabled == true,
         ShopType.grimhold_shop => Existing is not { GrimholdShopRed: false },
         ShopType.pet_shop => Existing is not { PetShopRed: false },
+        ShopType.guild_shop when Client.PlayerInfo.guild == "" => false,
         ShopType.guild_shop when Client.guildShopRefrensh => true,
         var other => Cache.HasAchievementToBuy(other),
     };
