@@ -413,6 +413,20 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal((reason, false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
     }
 
+    [Theory]
+    [InlineData((int)GoodsLimit.Level, 30, true)]
+    [InlineData((int)GoodsLimit.Level, 31, false)]
+    [InlineData((int)GoodsLimit.Vip, 0, true)]
+    [InlineData(0, 99, true)] // a server that leaves the field out
+    public void A_ware_can_be_bought_once_its_limit_is_reached(int limit, int needed, bool sold)
+    {
+        var ware = Ware();
+        (ware.limittype, ware.limitnum) = (limit, needed);
+        OpenShop(ShopType.pvp_shop, ware);
+        game.Press("buyGoodsBtn0");
+        Assert.Equal(sold, game.Exists("ShopBuyItemUI"));
+    }
+
     [Fact]
     public void A_full_jewel_case_is_named_before_a_jewel_is_offered()
     {

@@ -90,11 +90,13 @@ partial class ShopUI
     }
 
     /// <summary>What the player has to reach first; empty if nothing.</summary>
-    static string LimitOf(PBShopItem ware) => (GoodsLimit)ware.limittype is GoodsLimit.None or GoodsLimit.Purchases ? ""
+    static string LimitOf(PBShopItem ware) => (GoodsLimit)ware.limittype is < GoodsLimit.Level or GoodsLimit.Purchases ? ""
         : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype, ("$", ware.limitnum));
 
     static int? ReachedOf(GoodsLimit limit) => limit switch
     {
+        GoodsLimit.Level => Client.PlayerInfo.level,
+        GoodsLimit.Vip => Client.PlayerInfo.vip,
         GoodsLimit.GuildLevel => Cache.mGuildHomeResponse?.info?.level ?? 0,
         GoodsLimit.TowerFloor => Cache.towerHome?.maxFloor ?? 0,
         _ => null,
