@@ -1,3 +1,4 @@
+using System.Globalization;
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
@@ -64,6 +65,31 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
         game.Step(10);
         game.Press("RewardUI/OKBtn");
         Assert.False(game.Exists("GainItemGrid"));
+    }
+
+    [Fact]
+    public void Hurried_results_still_present_every_hero_and_show_the_soul_stones()
+    {
+        static PBBox Again(int hero) => new() { type = 1, iid = hero, hero_sp = 1000 + hero, hero_sp_num = 10 };
+        PBBox item = new() { type = 3, iid = 8001, num = 2 };
+        game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse
+        {
+            type = 2, free = 1, boxes = [item, Again(Wren), Again(Pim), item, item, item, item, item, item, Again(Clover)],
+        });
+        Client.TcpMessage.mBoxHome = new() { top_chou_10_money = 0 };
+        game.Open("RewardUI");
+        game.Press("LuxuryTenBtn");
+        game.StepUntil(() => game.RowsOf("GainItemGrid").Length == 1);
+        game.Press("RewardUI/OKBtn");
+        foreach (var hero in (string[])["Wren", "Pim", "Clover"])
+        {
+            game.StepUntil(() => GetRoleUI.Opened != null && game.TextOf("GetRoleUI/NameLab") == hero);
+            game.Press("CloseUIBtn"); // then come the stones
+            game.Step(10);
+            game.Press("CloseUIBtn");
+        }
+        Assert.Equal([8001, 1000 + Wren, 1000 + Pim, 8001, 8001, 8001, 8001, 8001, 8001, 1000 + Clover],
+            game.RowsOf("GainItemGrid").Select(static row => int.Parse(row["ItemObj_".Length..], CultureInfo.InvariantCulture)));
     }
 
     [Theory]
