@@ -405,6 +405,20 @@ public sealed class CampaignMapTests : IDisposable
         Assert.Equal(10101, Assert.Single(game.Server.Sent<PBBuyFubenRequest>()).fid);
     }
 
+    [Fact]
+    public void A_stage_without_attempts_looks_so_until_some_are_bought()
+    {
+        OpenAfter(10101, attempts: 0);
+        PressAndWait("Dungeon_10101");
+        Assert.Equal((3, "No attempts left today."), (GreyButtons(), game.TextOf("sweepObstacle")));
+        game.Push(new PBBuyFubenResponse { fid = 10101, num = 5 });
+        Assert.Equal((0, ""), (GreyButtons(), game.TextOf("sweepObstacle")));
+
+        static int GreyButtons() => ((string[])["StartDungeon", "SaodangBtn", "SaodangBtn10"])
+            .Select(static name => DungeonInfoUI.Instance.Owner.FindDeep(name)!.Get<MobUIClickButton>()!)
+            .Count(static button => button.mSprite!.color != button.mOrgColor);
+    }
+
     [Theory]
     [InlineData(ReadyType.Ready_PVE, 22101)]
     [InlineData(ReadyType.Ready_Daily, 20101)]

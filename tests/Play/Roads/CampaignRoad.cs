@@ -172,6 +172,7 @@ sealed class CampaignRoad : Road
         Picture("swept");
         CheckEqual(0, ReadPlayer(player => player.RunsLeft(Stage(Swept))));
         Tap("SaoDangResultUI/CloseBtn");
+        Picture("no-attempts");
         var before = Diamonds;
         Tap("BuyNumBtn");
         Picture("purchase");

@@ -13,6 +13,7 @@ static class Texts
         Working = 159,
         NotEnoughGold = 281,
         CostsNoStamina = 310,
+        NoAttempts = 322,
         OutOfDiamonds = 374,
         LockedSuffix = 397,
         Combine = 408,

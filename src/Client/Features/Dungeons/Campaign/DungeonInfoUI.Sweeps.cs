@@ -6,7 +6,7 @@ partial class DungeonInfoUI
     const int WinWithAllHeroes = 25003;
 
     [FromLayout] UILabel numInfo = null!, sdBtnNum = null!, sweepObstacle = null!;
-    [FromLayout] MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
+    [FromLayout] MobUIClickButton fightButton = null!, SaodangBtn = null!, SaodangBtn10 = null!;
     [FromLayout] SceneObject saoDangObj = null!, mBuyNumBtn = null!;
 
     /// <summary>How many sweeps the second button makes.</summary>
@@ -20,10 +20,11 @@ partial class DungeonInfoUI
     {
         var progress = Progress;
         numInfo.Owner.Parent!.Active = saoDangObj.Active = progress != null;
-        mBuyNumBtn.Active = progress is { num: < 1 };
+        var isSpent = progress is { num: < 1 };
+        mBuyNumBtn.Active = isSpent;
         numInfo.text = $"{progress?.num}/{Dungeon.mEnterCount}";
         SetSaoDangBtnNum();
-        SweepSeries.ShowObstacle(progress?.star ?? 0, WinWithAllHeroes, sweepObstacle, SaodangBtn, SaodangBtn10);
+        SweepSeries.ShowObstacle(isSpent, progress?.star ?? 0, WinWithAllHeroes, sweepObstacle, fightButton, SaodangBtn, SaodangBtn10);
     }
 
     public void SetSaoDangBtnNum()

@@ -27,14 +27,19 @@ public sealed class SweepSeries
         return stars >= Campaign.MostStars;
     }
 
-    /// <summary>Greys buttons that would be refused, and writes why beside them. They still answer a press.</summary>
-    /// <param name="starRule">The text beside them while stars are missing.</param>
-    public static void ShowObstacle(int stars, int starRule, UILabel reason, params ReadOnlySpan<MobUIClickButton> buttons)
+    /// <summary>Greys those of a stage's buttons that would be refused, and writes why beside them. They still answer a press.</summary>
+    /// <param name="isSpent">Whether no attempt is left today.</param>
+    /// <param name="starRule">The text beside the sweeps while stars are missing.</param>
+    public static void ShowObstacle(
+        bool isSpent, int stars, int starRule, UILabel reason, MobUIClickButton fight, params ReadOnlySpan<MobUIClickButton> sweeps)
     {
-        var obstacle = !Gates.IsOpen(OpenUILevel.SWEEP) ? GameClient.Instance.OpeningText(OpenUILevel.SWEEP)
+        var spent = isSpent ? Dialogs.Text(Texts.NoAttempts) : "";
+        var obstacle = isSpent ? spent
+            : !Gates.IsOpen(OpenUILevel.SWEEP) ? GameClient.Instance.OpeningText(OpenUILevel.SWEEP)
             : stars < Campaign.MostStars ? Dialogs.Text(starRule)
             : "";
-        foreach (var button in buttons) button.ShowObstacle(obstacle, reason);
+        fight.ShowObstacle(spent);
+        foreach (var button in sweeps) button.ShowObstacle(obstacle, reason);
     }
 
     public void Begin(int dungeonId, int times)

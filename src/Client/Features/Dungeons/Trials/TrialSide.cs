@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The left or the right trial of a pair: its picture, its name, and whether it can be fought.</summary>
 public sealed class TrialSide : Component
 {
-    const int NoAttempts = 322, AgainIn = 357, Ready = 358, Closed = 26001;
+    const int AgainIn = 357, Ready = 358, Closed = 26001;
 
     [FromLayout] UISprite picture = null!, plate = null!;
     [FromLayout] UILabel trialName = null!, state = null!;
@@ -30,7 +30,7 @@ public sealed class TrialSide : Component
         foreach (var (kind, effect) in openEffects.Index()) effect.Active = Home?.stat == Trials.Open && kind == Trials.KindOf(key);
         secondsLeft = 0;
         if (Home is { stat: Trials.Open, num: >= 1 }) ShowCountdown(CoolDown(Home));
-        else state.text = Home?.stat switch { Trials.Open => Dialogs.Text(NoAttempts), Trials.Closed => Dialogs.Text(Closed), _ => "" };
+        else state.text = Home?.stat switch { Trials.Open => Dialogs.Text(Texts.NoAttempts), Trials.Closed => Dialogs.Text(Closed), _ => "" };
     }
 
     protected override void FixedStep()

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The two trials of a kind, the difficulties of an open one, and what there is to say about a closed one.</summary>
 public sealed class TryTrainUI : UIBase<TryTrainUI>
 {
-    const int AttemptsLeft = 309, NotOffered = 316, NeedsLevel = 317, NoAttempts = 322, CoolingDown = 337;
+    const int AttemptsLeft = 309, NotOffered = 316, NeedsLevel = 317, CoolingDown = 337;
     const int RightDays = 512, LeftDays = 513, LevelArt = 6160, NoDungeon = -1;
     const int BarDepth = -500, SlideDepth = -600;
 
@@ -135,7 +135,7 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
             button.Show("lock", !(Client.PlayerInfo.level >= level));
         }, static entry => $"BtnObj_{entry.Item}");
         TiliCountLab.text = Dialogs.Text(Texts.CostsNoStamina);
-        HaveTimeLab.text = home.num > 0 ? Dialogs.Text(AttemptsLeft, ("_", home.num)) : Dialogs.Text(NoAttempts);
+        HaveTimeLab.text = home.num > 0 ? Dialogs.Text(AttemptsLeft, ("_", home.num)) : Dialogs.Text(Texts.NoAttempts);
         ShowCoolDown(home.num > 0 ? TrialSide.CoolDown(home) : 0);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SelTry");
     }
@@ -154,7 +154,7 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     {
         if (id == NoDungeon || DungeonInfoTable.Instance.getDungeonInfo(id) is not { } dungeon) Dialogs.Tip(NotOffered);
         else if (Client.PlayerInfo.level < dungeon.mMinLevel) Dialogs.Tip(NeedsLevel, ("_", dungeon.mMinLevel));
-        else if (mSFightHome.num < 1) Dialogs.Tip(NoAttempts);
+        else if (mSFightHome.num < 1) Dialogs.Tip(Texts.NoAttempts);
         else if (SFightCDTime > 0) Dialogs.Tip(CoolingDown);
         else
         {

@@ -10,7 +10,7 @@ partial class GrimholdDungeonUI
     [FromLayout] SceneObject readyPanel = null!, enemyTemplate = null!, dropTemplate = null!, buyNumBtn = null!;
     [FromLayout] UILabel titleLabel = null!, explainLabel = null!, tiliLabel = null!, expLabel = null!, goldLabel = null!, numInfo = null!;
     [FromLayout] UILabel sweepTimesLabel = null!, sweepObstacle = null!;
-    [FromLayout] MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
+    [FromLayout] MobUIClickButton fightButton = null!, SaodangBtn = null!, SaodangBtn10 = null!;
     [FromLayout] UITable enemyTable = null!;
     [FromLayout] UIGrid dropGrid = null!;
     [FromLayout] ShowModel foeModel = null!;
@@ -90,7 +90,8 @@ partial class GrimholdDungeonUI
         if (!readyPanel.Active) return;
         var left = Progress?.num ?? dungeon.mEnterCount;
         SaoNum = StageAttempts.ShowSweeps(sweepTimesLabel, dungeon, Progress?.num ?? 0);
-        SweepSeries.ShowObstacle(GetDungeonStarNum(dungeon.mID), SweepSeries.NeedsThreeStars, sweepObstacle, SaodangBtn, SaodangBtn10);
+        SweepSeries.ShowObstacle(
+            left < 1, GetDungeonStarNum(dungeon.mID), SweepSeries.NeedsThreeStars, sweepObstacle, fightButton, SaodangBtn, SaodangBtn10);
         numInfo.text = $"{left}/{dungeon.mEnterCount}";
         buyNumBtn.Active = left < 1;
         expLabel.text = Digits(Campaign.Experience(dungeon, Client.PlayerInfo.level));
