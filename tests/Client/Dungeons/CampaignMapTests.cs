@@ -127,6 +127,19 @@ public sealed class CampaignMapTests : IDisposable
         Assert.False(game.Exists("DungeonBox10108/light"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Enter_claims_a_box_and_closes_one_that_is_claimed(bool isClaimed)
+    {
+        OpenAfter(10102);
+        game.Server.Answer((PBFBBoxRequest request) => new PBFBBoxResponse { boxid = request.boxid });
+        if (isClaimed) Client.DungeonBoxList.Add(10101);
+        PressAndWait("DungeonBox10101");
+        game.PressKey(Key.Enter);
+        Assert.Equal((isClaimed ? 0 : 1, false), (game.Server.Sent<PBFBBoxRequest>().Count, game.Exists("ShowRewardUI")));
+    }
+
     [Fact]
     public void The_right_arrow_works_after_a_jump_from_the_last_chapter_to_the_first()
     {

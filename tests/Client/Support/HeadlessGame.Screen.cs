@@ -45,14 +45,16 @@ partial class HeadlessGame
         Step();
     }
 
+    public void PressEscape() => PressKey(Key.Escape);
+
     /// <summary>Lets what is opening come to rest, presses the key, and lets what it closes go.</summary>
-    public void PressEscape()
+    public void PressKey(Key key)
     {
         var keys = new HeldKeys();
         World.Service<Keyboard>().Source = keys;
         Step(15);
-        keys.Down(Key.Escape);
-        keys.Up(Key.Escape);
+        keys.Down(key);
+        keys.Up(key);
         Step(15);
     }
 
