@@ -190,6 +190,8 @@ public sealed class ControlBarTests : DirectorTest
         }
         Type(Key.Escape);
         Assert.Equal(run, Director.FightState);
+        game.Step();
+        Assert.Contains("A breather, once everybody is in place.", game.Texts);
         StepTo(FightState_Pause);
         Type(Key.Escape);
         game.Step(5);

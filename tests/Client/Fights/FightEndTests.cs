@@ -77,15 +77,30 @@ public sealed class FightEndTests : DirectorTest
     [Theory]
     [InlineData("EndSlowMotion", true)]
     [InlineData("PauseBtn", true)]
+    [InlineData("WhyNoPause", true)]
     [InlineData("EndSlowMotion", false)]
     public void A_press_ends_the_slow_motion_but_waits_for_the_answer(string button, bool answered)
     {
+        const int LastLesson = 16;
         if (!answered) game.Server.Answer((PBEndFightRequest _) => new PBPingResponse());
+        if (button == "WhyNoPause") Client.PlayerInfo.guide_point = LastLesson;
         Begin();
         End(won: true);
         game.Press(button);
         game.Step(10);
         Assert.Equal((answered, !answered), (game.Exists("FightResultUI"), game.Exists("WaitingUI")));
+    }
+
+    [Fact]
+    public void A_pause_for_which_the_fight_was_too_short_leaves_its_end_in_slow_motion()
+    {
+        Begin();
+        Director.FightState = FightState_ShowSkill;
+        game.Press("PauseBtn");
+        Director.FightState = FightState_Fight;
+        End(won: true);
+        game.Step(5);
+        Assert.Equal(FightState_SlowPlay, Director.FightState);
     }
 
     [Fact]

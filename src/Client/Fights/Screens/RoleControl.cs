@@ -12,7 +12,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     const int FirstLesson = 1, LastLesson = 16;
 
     public const int NoPause = 16405;
-    const int NoPauseInLessons = 16406, LeavingPaysNothing = 16409, LeavingCostsAttempt = 16410;
+    const int NoPauseInLessons = 16406, LeavingPaysNothing = 16409, LeavingCostsAttempt = 16410, PauseComes = 16414;
 
     [FromLayout] UISprite m_LeftBtn = null!, m_RightBtn = null!;
     [FromLayout] UILabel leavingMeans = null!;
@@ -38,8 +38,8 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     static readonly PressTable<RoleControl> presses = new PressTable<RoleControl>()
         .On("auto", ui => ui.PressAuto())
         .On("ChangeSpeed", ui => ui.PressSpeed())
-        .On("PauseBtn", ui => ui.Pause())
-        .On("WhyNoPause", _ => Dialogs.Tip(IsLesson ? NoPauseInLessons : NoPause))
+        .On("PauseBtn", ui => ui.PressPause())
+        .On("WhyNoPause", _ => ExplainNoPause())
         .On("move", ui => ui.bRoleMove |= Hero is { Auto: false } hero && !hero.isDie())
         .On("NorAtk", ui => ui.PressAttack())
         .On("petSkill", _ => UsePetSkill())
@@ -201,10 +201,22 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         }
     }
 
-    void Pause()
+    void PressPause()
     {
         // After the last blow nothing is left to pause.
         Fight.EndSlowMotion();
+        Pause();
+        if (Fight.FightState is FightState_ReadyFight or FightState_NextRound or FightState_ShowBoss) Dialogs.Tip(PauseComes);
+    }
+
+    static void ExplainNoPause()
+    {
+        if (Fight.FightState == FightState_SlowPlay) Fight.EndSlowMotion();
+        else Dialogs.Tip(IsLesson ? NoPauseInLessons : NoPause);
+    }
+
+    void Pause()
+    {
         pauseAwaited = Fight.FightState != FightState_Fight;
         if (pauseAwaited) return;
         Fight.FightState = FightState_Pause;
