@@ -230,6 +230,9 @@ public sealed class FightKindTests : DirectorTest
         Client.mTcpMes.mIslandStartResponse = new() { fid = Stage, target_heroes = [.. Director.FightEnemyData.Values] };
         Begin(Client.StartORV);
         Assert.Equal([101, 103, 108, 105, 112], Director.RoleList.Concat(Living).Select(static unit => unit.RoleData!.mID));
+        RoleControl.Instance.PlayFace();
+        var shown = RoleControl.Instance.Owner.GetBelow<FightFace>()!.portraits[^1].CommonMaterial!.MainTexture!.Name;
+        Assert.Equal(FashionTable.Instance.GetFashionById(10101)!.mRes, shown);
     }
 
     [Fact]

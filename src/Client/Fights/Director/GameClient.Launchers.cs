@@ -112,9 +112,10 @@ partial class GameClient
         var list = new LoadList();
         DownloadManager.Instance.AddRoleRes(list, roles, costumes);
         // What the bar shows of a hero whom the player takes over.
-        foreach (var role in roles.Select(RoleTable.Instance.getRoleData).OfType<RoleData>())
+        foreach (var (place, id) in roles.Index())
         {
-            var face = FormattableString.Invariant($"Prefabs/FightFace/face_{role.mID}");
+            if (RoleTable.Instance.getRoleData(id) is not { } role) continue;
+            var face = FightFace.PathOf(id, costumes?[place] ?? 0);
             list.TryAdd(face, new() { bSaveRes = true, DownLoadPath = face });
             ExpectIcons(role.mSkillAtkInfo);
         }

@@ -69,7 +69,12 @@ partial class RoleControl
         LoadFace(Client.mControlID);
     }
 
-    void LoadFace(int roleId) => FaceBase = AssetStore.Find<SceneObject>("Prefabs/FightFace/face_" + Digits(roleId));
+    void LoadFace(int roleId)
+    {
+        // Who only trains wears no costume.
+        var costume = HasNoClock ? 0 : Fight.FightHeroData.GetValueOrDefault(roleId)?.suits ?? 0;
+        FaceBase = AssetStore.Find<SceneObject>(FightFace.PathOf(roleId, costume));
+    }
 
     public void setHeroSkillIcon()
     {
