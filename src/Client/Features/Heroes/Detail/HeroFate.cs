@@ -58,16 +58,13 @@ public sealed class RoleFateInfo : Component
         {
             cell.GetBelow<RoleHeadBase>(inactive: true)!.SetRoleOrShadow(role);
             cell.SetText("partner", role.mName);
-            cell.Show("callable", CanBeCalled(role));
-            cell.Show("missing", !IsOwned(role) && !CanBeCalled(role));
+            var callable = GameClient.Instance.CanSummon(role.mID);
+            cell.Show("callable", callable);
+            cell.Show("missing", !callable && !IsOwned(role));
             cell.Get<MobUIClickButton>()!.mCheckDrag = !IsOwned(role);
         }, static role => IsOwned(role) ? $"hero_{role.mID}" : $"get_hero_{role.mID}");
         return roles.TrueForAll(IsOwned);
     }
 
     static bool IsOwned(RoleData role) => GameClient.Instance.HeroData.ContainsKey(role.mID);
-
-    /// <summary>The player has all the soul stones, and only needs to press the hero in the list.</summary>
-    public static bool CanBeCalled(RoleData role) =>
-        !IsOwned(role) && role.SoulsToSummon() is > 0 and var need && GameClient.Instance.GetItemNum(role.mSPID) >= need;
 }

@@ -269,7 +269,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
     {
         if (RoleTable.Instance.getRoleData(hero) is not { } role) return;
         ShowSources(role.mSPID);
-        if (RoleFateInfo.CanBeCalled(role)) Dialogs.Tip(CallFromList);
+        if (Client.CanSummon(hero)) Dialogs.Tip(CallFromList);
     }
 
     void ShowSources(int item) => Client.GetItemWay(item, this, DropType.Other);
