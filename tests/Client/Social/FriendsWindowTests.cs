@@ -25,6 +25,8 @@ public sealed class FriendsWindowTests
         return game;
     }
 
+    static bool IsLive(SceneObject button) => button.GetBelow<UISprite>()!.color == Color.White;
+
     [Theory]
     [InlineData(28, 5, 10, "100 101", 0)]
     [InlineData(0, 1, 10, "100", 0)]
@@ -36,6 +38,8 @@ public sealed class FriendsWindowTests
         using var game = Open(gifts, claimsLeft);
         HeadlessGame.Client.PlayerInfo.vim = energy;
         game.Press("getVimBtn");
+        foreach (var button in (string[])["getAllVimBtn", "getGiftBtn"])
+            Assert.All(Screen.Shown(button), shown => Assert.Equal(claimed != "", IsLive(shown)));
         game.Press("getAllVimBtn");
         game.Step(2);
         Assert.Equal(claimed, string.Join(' ', game.Server.Sent<PBGetPresentVimRequest>().SelectMany(request => request.pid)));
@@ -72,9 +76,10 @@ public sealed class FriendsWindowTests
     public void Energy_that_comes_back_is_counted_beside_the_gifts()
     {
         using var game = Open(1);
+        HeadlessGame.Client.PlayerInfo.vim = 30;
         game.Press("getVimBtn");
         game.Push(new PBRefreshPlayer { other = [new() { key = (int)PlayerValue.Energy, value = 7 }] });
-        Assert.Equal("7/30", game.TextOf("ownVim"));
+        Assert.Equal(("7/30", true), (game.TextOf("ownVim"), IsLive(Screen.Shown("getGiftBtn").Single())));
     }
 
     [Fact]

@@ -46,6 +46,7 @@ public sealed class FriendItem : Component
         friendGo.Active = page == FriendPage.Friend && profile.data == 0;
         gaveVimTips.Active = page == FriendPage.Friend && profile.data == 1;
         getVimGo.Active = page == FriendPage.GetVim;
+        if (getVimGo.Active) getVimGo.GetBelow<MobUIClickButton>()!.ShowObstacle(FriendsUI.ClaimObstacle(gifts: 1));
         blacklistGo.Active = page == FriendPage.Blacklist;
         applyGo.Active = page == FriendPage.Apply;
         recommendGo.Active = page == FriendPage.Recommend;

@@ -64,11 +64,15 @@ partial class FriendsUI
         Dialogs.Ask(server => server.RequestFriendPresent(pid), delay: 0);
     }
 
+    static int Claimable(int gifts) => FriendRules.Claimable(gifts, Client.LastNumOfGetVim, Client.PlayerInfo.vim);
+
+    /// <summary>Why none of some gifts can be claimed now; empty if one can.</summary>
+    public static string ClaimObstacle(int gifts) =>
+        Claimable(gifts) > 0 ? "" : Dialogs.Text(Client.LastNumOfGetVim < 1 ? NoClaimsLeft : gifts == 0 ? NoGifts : EnergyFull);
+
     static void Claim(List<string> givers)
     {
-        var count = FriendRules.Claimable(givers.Count, Client.LastNumOfGetVim, Client.PlayerInfo.vim);
-        if (count > 0) TcpSendBuf.Instance.RequestGetPresentVimList(givers[..count]);
-        else Dialogs.Tip(Client.LastNumOfGetVim < 1 ? NoClaimsLeft : givers.Count == 0 ? NoGifts : EnergyFull);
+        if (!Dialogs.IsRefused(ClaimObstacle(givers.Count))) TcpSendBuf.Instance.RequestGetPresentVimList(givers[..Claimable(givers.Count)]);
     }
 
     static string PidOf(SceneObject button) => button.GetAbove<FriendItem>()!.player.pid;

@@ -9,6 +9,7 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
     [FromLayout] FriendListView friendPanel = null!, getVimPanel = null!, blacklistPanel = null!, applyPanel = null!, recommendFriendPanel = null!;
     [FromLayout] SceneObject friendItemGo = null!, getVimRedPoint = null!, applyRedPoint = null!;
     [FromLayout] UILabel friendListNum = null!, lastGetVimCount = null!, ownVim = null!;
+    [FromLayout] MobUIClickButton getAllVimBtn = null!;
 
     [Fresh] public FriendPage currentPage;
 
@@ -63,11 +64,12 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
     {
         getVimPanel.Show(friendItemGo, Enumerable.Reverse(Client.GiftList), FriendPage.GetVim);
         lastGetVimCount.text = Dialogs.Text(Texts.LeftToday, ("$", Client.LastNumOfGetVim));
-        SetPlayerInfo();
+        ownVim.text = $"{Digits(Client.PlayerInfo.vim)}/{Digits(Global.MaxNumOfVim)}";
+        getAllVimBtn.ShowObstacle(ClaimObstacle(Client.GiftList.Count));
     }
 
     /// <summary>Energy comes back while the gifts are shown.</summary>
-    public override void SetPlayerInfo() => ownVim.text = $"{Digits(Client.PlayerInfo.vim)}/{Digits(Global.MaxNumOfVim)}";
+    public override void SetPlayerInfo() => GetVimData();
 
     public void BlacklistData() => blacklistPanel.Show(friendItemGo, Enumerable.Reverse(Client.BlackList), FriendPage.Blacklist);
 
@@ -84,7 +86,7 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
     }
 
     /// <summary>Energy that can't be taken, now or today, is no reason for a dot.</summary>
-    public static bool HasGiftToClaim => FriendRules.Claimable(Client.GiftList.Count, Client.LastNumOfGetVim, Client.PlayerInfo.vim) > 0;
+    public static bool HasGiftToClaim => Claimable(Client.GiftList.Count) > 0;
 
     public void CheckRedPointState()
     {
