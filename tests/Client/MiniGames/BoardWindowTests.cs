@@ -237,6 +237,15 @@ public sealed class BoardWindowTests : MiniGameWindowTest
     }
 
     [Fact]
+    public void The_board_can_be_pulled_while_its_piece_is_placed()
+    {
+        OpenBoard();
+        Board.Resynchronise();
+        Wait(0.2);
+        Assert.Equal((false, true), (Board.CanDice, Board.MapBox.Enabled));
+    }
+
+    [Fact]
     public void Midnight_leaves_open_what_lies_over_the_board()
     {
         OpenBoard();

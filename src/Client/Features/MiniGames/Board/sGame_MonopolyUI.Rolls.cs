@@ -44,8 +44,14 @@ partial class sGame_MonopolyUI
 
     void Lock(bool locked)
     {
-        CanDice = MapBox.Enabled = !locked;
-        foreach (var button in rollButtons) button.clickEnabled = !locked;
+        MapBox.Enabled = !locked;
+        AllowRolls(!locked);
+    }
+
+    void AllowRolls(bool allowed)
+    {
+        CanDice = allowed;
+        foreach (var button in rollButtons) button.clickEnabled = allowed;
     }
 
     void PressRoll(int dice)

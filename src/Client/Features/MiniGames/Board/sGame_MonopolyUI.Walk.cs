@@ -141,7 +141,7 @@ partial class sGame_MonopolyUI
     {
         DirectMoveNum = Math.Clamp(cell, 0, RingLength);
         A_Boolean = runEvent;
-        Lock(true);
+        AllowRolls(false);
         PlayerDirectMove.PlayForward();
         Schedule(nameof(C_DirectMove), A_Time);
     }
