@@ -365,6 +365,7 @@ public sealed class CampaignMapTests : IDisposable
         game.Press("MessageWorldBossUI/" + answer);
         game.Step(10);
         Assert.Equal((sweeps, newLevels, atBosses), (game.Server.Sent<PBFubenSweepRequest>().Count, levelsShown, game.Exists("BossUI")));
+        if (staysOpen) Assert.Equal(atBosses, game.Texts.Exists(static text => text.StartsWith("Enough for now. Sweeps left undone")));
     }
 
     [Fact]

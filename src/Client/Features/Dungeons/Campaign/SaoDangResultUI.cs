@@ -54,6 +54,8 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         .On("Hurry", static ui => ui.isHurried = true)
         .OnPrefix("childItem_", static (_, _) => Dialogs.ReleaseTips());
 
+    static int SweepsLeft => SweepSeries.All.Sum(static series => series.Left);
+
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
@@ -181,15 +183,25 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     public void WorldBossCallBack(bool go)
     {
+        var left = SweepsLeft;
         if (go) GameClient.GoToFriendBoss();
-        if (isOpen) RunNext();
-        else RunCloseWhenCall();
+        if (isOpen)
+        {
+            RunNext();
+            return;
+        }
+        TellStoppedEarly(left);
+        RunCloseWhenCall();
+    }
+
+    static void TellStoppedEarly(int left)
+    {
+        if (left > 0) Dialogs.Tip(StoppedEarly, ("$", left));
     }
 
     void Leave()
     {
-        var left = SweepSeries.All.Sum(static series => series.Left);
-        if (left > 0) Dialogs.Tip(StoppedEarly, ("$", left));
+        TellStoppedEarly(SweepsLeft);
         CloseSelf();
         if (bossId > 0) ShowBoss();
         else RunCloseWhenCall();
