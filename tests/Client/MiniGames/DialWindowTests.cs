@@ -95,6 +95,23 @@ public sealed class DialWindowTests : MiniGameWindowTest
         Assert.Equal((true, offered), (Dials.CanDownBtn, game.Exists("MessageBoxUI")));
     }
 
+    [Theory]
+    [InlineData("LuckyDialBtn", true)]
+    [InlineData("LuxuryDialBtn", false)]
+    public void After_a_free_spin_only_the_same_dial_asks_before_it_takes_diamonds(string next, bool asks)
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        OpenDials("", MiniGame.LuckyDial, MiniGame.LuxuryDial);
+        game.Push(new PBDialHomeResponse { time = Now + Hour, free = 1 });
+        game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { result = "No." });
+        foreach (var button in (string[])["LotteryBtn_1", next, "LotteryBtn_1"])
+        {
+            game.Press(button);
+            Wait(0.3);
+        }
+        Assert.Equal((asks, asks ? 1 : 2), (game.Exists("MessageBoxUI"), game.Server.Sent<PBDialAwardRequest>().Count));
+    }
+
     [Fact]
     public void Diamonds_won_show_only_when_the_dial_has_stopped_but_its_price_at_once()
     {

@@ -140,6 +140,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
 
     void ShowDial(int dial)
     {
+        // The other dial's price has been in sight from the start.
+        if (dial != DialSelectNum) paidSpins.Forget();
         DialSelectNum = dial;
         RBG_Dial.SelectIndex(dial);
         for (var index = 0; index < dials.Count; index++) dials[index].Owner.Parent!.Active = index == dial;
