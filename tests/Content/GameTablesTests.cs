@@ -69,7 +69,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void Skills_of_a_hero_jewels_daily_tasks_and_shops_have_pictures_of_their_own()
+    public void Skills_of_a_hero_jewels_daily_tasks_shops_and_ways_to_goods_have_pictures_of_their_own()
     {
         var tables = TablesStep.Build(Sources(), out _).ToDictionary(static table => table.Name);
         var drawn = SpriteList.Read(Path.Combine(Sources(), "../art")).ToDictionary(static sprite => (sprite.Atlas, sprite.Name),
@@ -84,7 +84,8 @@ public class GameTablesTests
         var neighbours = Column("roleTable", "mSkillAtkInfo").Select(static skills => (Atlas: "SkillAtlas", Names: skills.Split(';')))
             .Append(("ItemAtlas2", [.. Column("JewelTable", "mIcon")]))
             .Append(("UIAtlas", [.. Column("ActiveTaskTable", "mIcon")]))
-            .Append(("UIAtlas", [.. Column("ShopTable", "mIco")]));
+            .Append(("UIAtlas", [.. Column("ShopTable", "mIco")]))
+            .Append(("UIAtlas", [.. Column("ItemDropTable", "mName").Zip(Column("ItemDropTable", "mIcon")).Distinct().Select(static way => way.Second)]));
         Assert.All(neighbours, list => Assert.Distinct(list.Names.Select(name => drawn.GetValueOrDefault((list.Atlas, name))).OfType<string>()));
     }
 }
