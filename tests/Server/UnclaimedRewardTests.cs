@@ -199,14 +199,14 @@ public sealed class UnclaimedRewardTests : ServerTest
         Assert.Equal("", ann.ResultOf(buy));
         GoTo(15);
         var notices = Notices();
-        Assert.Equal(("Buying together is over for now.", 600), (ann.ResultOf(buy), Home().mark));
+        Assert.Equal(("The group buy is over for now.", 600), (ann.ResultOf(buy), Home().mark));
         Assert.All(ann.Ask<PBTeamBuyListResponse>(new PBTeamBuyListRequest()).infos, ware => Assert.Equal(0, ware.buy));
         Assert.Equal(("", Activity.AlreadyClaimed, Activity.NotReached), (Prize(100), Prize(100), Prize(800)));
         GoTo(16);
         Assert.Equal(notices - 1, Notices()); // the first midnight also made the client ask for the sale
         GoTo(17);
-        Assert.Equal((0, "Buying together is over for now."), (Home().endbuy, Prize(300)));
-        Assert.Equal("8060x1 9001x100000", Assert.Single(Mailed("Buying together: left behind")));
+        Assert.Equal((0, "The group buy is over for now."), (Home().endbuy, Prize(300)));
+        Assert.Equal("8060x1 9001x100000", Assert.Single(Mailed("Group buy: left behind")));
     }
 
     [Fact]

@@ -203,7 +203,7 @@ public sealed class WelfareTests : ServerTest
         PBTeamBuyingRequest buy = new() { wid = 9, iid = 8504 };
         string Prize(int points) => ann.ResultOf(new PBTeamBuyAwardRequest { award = points });
         int Sold() => ann.Ask<PBTeamBuyListResponse>(new PBTeamBuyListRequest()).infos[^1].total;
-        Assert.Equal("Buying together is over for now.", ann.ResultOf(buy));
+        Assert.Equal("The group buy is over for now.", ann.ResultOf(buy));
         PassDays(7);
         var sold = Sold();
         Assert.Equal("This isn't for sale.", ann.ResultOf(new PBTeamBuyingRequest { wid = 9, iid = 8040 }));

@@ -18,7 +18,7 @@ partial class Player
 
     public void ExchangeSouls(int given, int received, int count)
     {
-        if (!IsOpen(OpenUILevel.SOUL_CHANGE)) throw new Refusal("The soul exchange isn't open yet.");
+        if (!IsOpen(OpenUILevel.SOUL_CHANGE)) throw new Refusal("The soul swap isn't open yet.");
         if (count < 1 || !SoulChangeItemTable.Instance.openList.Contains(given) || SoulExchange.Price(given, received, count) is not { } price)
             throw new Refusal("These soul stones can't become those.");
         PayAll([(given, count), .. price]);

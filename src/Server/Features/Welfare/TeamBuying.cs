@@ -25,14 +25,14 @@ partial class Session
     [OnDayOver]
     void MailTeamPrizes()
     {
-        foreach (var run in JustOver(CalendarEvent.TeamBuying)) MailUnclaimed("Buying together", new TeamBuying(server, Player, run).TakeUnclaimed());
+        foreach (var run in JustOver(CalendarEvent.TeamBuying)) MailUnclaimed("Group buy", new TeamBuying(server, Player, run).TakeUnclaimed());
     }
 }
 
 /// <summary>A run of team buying as one player sees it. A purchase earns as many points as its price.</summary>
 sealed class TeamBuying(GameServer server, Player player, CalendarRun run)
 {
-    public const string Over = "Buying together is over for now.";
+    public const string Over = "The group buy is over for now.";
 
     const int CouponsUsedPercent = 20, CouponsReturnedPercent = 10;
 
