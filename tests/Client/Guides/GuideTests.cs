@@ -94,6 +94,19 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void The_OK_of_a_question_leaves_a_step_that_waits_for_the_OK_of_a_window()
+    {
+        Add(First, $"mSendOver={Next} {On(GuidFin_BtnPressOver, "OKBtn")}", "");
+        Start(First);
+        MessageBoxManager.Instance.OpenMessageBox("Tea?", MessageBoxType.MessageBox_Ok);
+        game.Step(10);
+        game.Press("OKBtn");
+        Assert.Equal(1, Guides.BranchGuidList[0].mNowGuid);
+        World.Current.Service<GameLink>().ButtonReleased("OKBtn");
+        Assert.Equal(2, Guides.BranchGuidList[0].mNowGuid);
+    }
+
+    [Fact]
     public void One_report_moves_each_guide_by_one_step()
     {
         Add(First, $"mSendOver={Next} {On(GuidFin_RefreshOver, "a")}", On(GuidFin_RefreshOver, "a"), "");
