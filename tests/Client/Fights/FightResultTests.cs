@@ -173,6 +173,17 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Fact]
+    public void A_hurried_defeat_is_not_left_unread_either()
+    {
+        Begin();
+        End(won: false);
+        game.Press("ShowRest", limit: 200);
+        StepToButtons();
+        game.Press("BackRoom");
+        Assert.True(Window.isOpen);
+    }
+
+    [Fact]
     public void The_book_shows_a_long_row_once_although_its_heroes_finish_first()
     {
         int[] items = [.. ItemInfoTable.Instance.mData.Keys.Where(id => id >= Tea).Take(9)];

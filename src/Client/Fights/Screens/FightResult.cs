@@ -109,6 +109,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         if (bShow && (++StartTime >= ResultDelay || isHurried))
         {
             bShow = false;
+            if (isHurried) hurriedAt = Time.RealSteps;
             ShowResult();
         }
         if (isHurried && IsShown) ShowRest();
