@@ -314,10 +314,13 @@ public sealed class CampaignMapTests : IDisposable
             return reply;
         });
         game.Press("SaoDangResultUI/Hurry");
-        game.Step(25);
+        game.StepUntil(() => game.Exists("AnimationOBj"), limit: 25);
         Assert.Equal(7, game.Server.Sent<PBFubenSweepRequest>().Count);
         Assert.Equal(4, game.RowsOf("RewardItem_6/items").Length);
-        Assert.True(game.Exists("AnimationOBj"));
+        game.Press("SaoDangResultUI/CloseBtn");
+        Assert.True(game.Exists("SaoDangResultUI"), "The second half of a double press closed what nobody has seen yet.");
+        game.PressEscape();
+        Assert.False(game.Exists("SaoDangResultUI"));
     }
 
     [Fact]
