@@ -42,6 +42,7 @@ public class ExplorationViewTests
     public void A_VIP_level_that_is_bought_while_a_hero_sets_out_leaves_the_hero_chosen()
     {
         using var game = HeadlessGame.LoggedIn();
+        GameClient.Instance.PlayerInfo.level = 30;
         game.Server.Answer((PBMysticalRequest _) => new PBMysticalResponse { mystical = [new() { id = 1, clear = 1 }] });
         game.Open("MysticalUI");
         game.Step(3);
@@ -51,7 +52,7 @@ public class ExplorationViewTests
         RechargeUI.Open();
         GameClient.Instance.PlayerInfo.vip = 12;
         TcpReceiveBuf.Instance.VipLevelRequest();
-        game.Step(3);
+        game.Step(60);
         game.Press("RechargeUI/CloseBtn");
         game.Press("CheckBox_Type2");
         Assert.Equal((true, 101, 2), (game.Exists("StartFightBtn"), MysticalUI.Instance.CurrentChooseHeroID, MysticalUI.Instance.CurrentChooseType));
@@ -61,6 +62,7 @@ public class ExplorationViewTests
     public void Midnight_leaves_the_chosen_hero_and_the_list_of_friends_open()
     {
         using var game = HeadlessGame.LoggedIn();
+        GameClient.Instance.PlayerInfo.level = 30;
         game.Server.Answer((PBMysticalRequest _) => new PBMysticalResponse { mystical = [new() { id = 1, clear = 1 }], saveCount = 3 });
         game.Server.Answer((PBGetFriendMysticalRequest _) => new PBGetFriendMysticalResponse { friendMystical = [new() { pid = "bo", icon = 101, frame = 1000 }] });
         game.Open("MysticalUI");
@@ -69,15 +71,16 @@ public class ExplorationViewTests
         game.Press("AddDungeonHeroBtn");
         game.Press("RoleInfo_101");
         game.Press("CheckBox_Time1");
-        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
-        game.Step(5);
+        // Midnight's notice and the answer to the next ping come together, and each makes the client ask for all features.
+        for (var asked = 0; asked < 2; asked++) TcpReceiveBuf.Instance.RequestGameInfo();
+        game.Step(60);
         Assert.Equal((true, 101, 1), (game.Exists("StartFightBtn"), MysticalUI.Instance.CurrentChooseHeroID, MysticalUI.Instance.CurrentChooseTime));
         game.Press("CloseMysticalInfoUI");
         game.StepUntil(() => !game.Exists("mysticalInfoPanel"));
         game.Press("helpFriendBtn");
         game.StepUntil(() => game.Exists("friend_bo"));
         game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
-        game.Step(5);
+        game.Step(60);
         Assert.True(game.Exists("friend_bo"));
     }
 

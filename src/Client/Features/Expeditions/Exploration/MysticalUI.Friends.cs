@@ -73,7 +73,11 @@ partial class MysticalUI
     {
         cloudObj.Active = true;
         foreach (var tween in cloudObj.AllBelow<Tween>()) tween.Replay();
-        Schedule(() => Dialogs.Ask(server => server.MysticalRequest(CurrentPlayerId = pid)), cloudDelayTime);
+        Schedule(() =>
+        {
+            CurrentPlayerId = pid;
+            Dialogs.Ask(_ => RequestMaps());
+        }, cloudDelayTime);
         Schedule(() => cloudObj.Active = false, cloudDelayTime + cloudCloseTime);
     }
 

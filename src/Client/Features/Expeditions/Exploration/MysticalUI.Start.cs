@@ -62,7 +62,7 @@ partial class MysticalUI
     }
 
     /// <summary>The answer hides the panel, so that the maps behind it are never out of date.</summary>
-    void CloseInfoPanel() => Dialogs.Ask(server => server.MysticalRequest(CurrentPlayerId));
+    void CloseInfoPanel() => Dialogs.Ask(_ => RequestMaps());
 
     void InitLeftIntroducePanel(MysticalInfo map)
     {

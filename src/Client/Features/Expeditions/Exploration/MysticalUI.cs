@@ -41,9 +41,10 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
             TipsMesManager.Instance.OpenHeroTips(role, Client.SelDungeonID, cell, TipsUIType.T_TipsDef));
 
     /// <summary>
-    /// Midnight, a new VIP level or a new connection has asked for the maps, and not the player: what is open and chosen stays.
+    /// The player has asked for the maps, to leave a panel or to see a friend's. Midnight, a new VIP level and a new connection
+    /// ask, too, even several times at once; what is open and chosen then stays.
     /// </summary>
-    [Fresh] public bool IsRenewal;
+    bool closesPanels;
 
     /// <summary>Whose maps are shown, or have been asked for.</summary>
     public string CurrentPlayerId { get; private set; } = "";
@@ -74,6 +75,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         maxVimLabel.text = $"/{Global.MaxNumOfVim}";
         SetPlayerInfo();
         // What was shown last may be a friend's.
+        closesPanels = true;
         ReceiveMaps(TcpMessageManage.Instance.mMysticalResponse ?? new());
         RequestMaps();
     }
@@ -101,8 +103,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         CurrentSearchMystical = mysticalOfMaps.Find(map => (map.id, map.overTime) == (CurrentSearchMystical.id, CurrentSearchMystical.overTime))
             ?? CurrentSearchMystical;
         InitMapInfo();
-        var keepsPanels = IsRenewal;
-        IsRenewal = false;
+        var keepsPanels = !closesPanels;
+        closesPanels = false;
         if (mysticalInfoPanel.Active &= keepsPanels && IsPanelTrue)
         {
             ShowLockedKinds();
@@ -116,7 +118,11 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         ? mysticalOfMaps.Contains(CurrentSearchMystical)
         : CurrentMystical is { } map && maps[map.mId - 1].typeOfDungeonMap == Self_Unlock_Unadd;
 
-    void RequestMaps() => TcpSendBuf.Instance.MysticalRequest(CurrentPlayerId);
+    void RequestMaps()
+    {
+        closesPanels = true;
+        TcpSendBuf.Instance.MysticalRequest(CurrentPlayerId);
+    }
 
     void InitMapInfo()
     {
