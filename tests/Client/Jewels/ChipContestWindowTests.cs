@@ -153,6 +153,7 @@ public class ChipContestWindowTests : HeroWindowTest
         Assert.True(game.Exists("sweepPanel"));
         if (refused) game.Push(new PBJewelEndFightResponse { result = "Gone." });
         else game.Push(new PBReLoginResponse { token = "new" });
+        game.StepUntil(() => JewelComponentUI.Instance.Owner.FindDeep("sweepDragPanel")!.Get<BoxCollider>()!.Enabled);
         game.Press("CloseSweepBtn");
         game.Press("grab5Btnbot7");
         game.StepUntil(() => Grabs == 3);

@@ -158,11 +158,12 @@ partial class JewelComponentUI
         ClickFight = true;
     }
 
-    /// <summary>No answer to the grab will come: it was refused, or lost with the connection.</summary>
+    /// <summary>No answer to a grab will come: it was refused, lost with the connection, or there is no energy for it.</summary>
     public void AbandonGrab()
     {
         ClickFight = IsGrabing = false;
         results.End();
+        dragPanelBoxCollider.Enabled = true;
     }
 
     // --- the truce ---

@@ -58,9 +58,7 @@ partial class JewelComponentUI
             Dialogs.Ask(static server => server.JewelFightEndRequest(FightOutcome.Won), Texts.OneMoment);
             return;
         }
-        IsGrabing = false;
-        results.End();
-        dragPanelBoxCollider.Enabled = true;
+        AbandonGrab();
         Client.OpenQuickBuyVim(false);
     }
 
