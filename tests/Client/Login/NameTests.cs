@@ -111,6 +111,8 @@ public sealed class NameTests : IDisposable
         game.Press("ReqNameOKBtn");
         Assert.Equal(("Names have up to 7 letters.", "Bartholomew"), (game.TextOf("nameLimit"), RoleSettingUI.Instance.nickNameLabel.text));
         Assert.Equal("That name is too long. Names have up to 7 letters.", game.TextOf("ShowTipsUI/mTips"));
+        var field = RoleSettingUI.Instance.nickNameLabel.Owner.WorldPosition.Y;
+        Assert.True(MathF.Abs(ShowTipsUI.Instance.mTips.Owner.WorldPosition.Y - field) > 50, "The tip hides the name.");
         Assert.Empty(Sent);
     }
 

@@ -396,15 +396,18 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(reason, game.TextOf("ShowTipsUI/mTips"));
     }
 
-    [Fact]
-    public void The_end_of_a_count_is_told_beside_the_buttons()
+    [Theory]
+    [InlineData("ShopBuyItemUI")]
+    [InlineData("ActiveBuyItemUI")]
+    public void The_end_of_a_count_is_told_beside_the_buttons(string dialog)
     {
         OpenShop(ShopType.pvp_shop, Ware(canbuy: 5));
-        game.Press("buyGoodsBtn0");
-        game.Press("add10Btn");
+        if (dialog == "ShopBuyItemUI") game.Press("buyGoodsBtn0");
+        else ActiveBuyItemUI.Instance.InitBuyItem(8010, new(), 5, null);
+        game.Press(dialog + "/add10Btn");
         var note = ShowTipsUI.Instance.mTips.Owner.WorldPosition.Y;
         foreach (var button in (string[])["okBtn", "add10Btn"])
-            Assert.True(MathF.Abs(BuyShopItemUI.Instance.Owner.FindDeep(button)!.WorldPosition.Y - note) > 50);
+            Assert.True(MathF.Abs(Screen.Shown($"{dialog}/{button}").Single().WorldPosition.Y - note) > 50);
     }
 
     [Theory]

@@ -17,7 +17,7 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
     /// <summary>Over the picture of what a panel is about.</summary>
     const float Higher = 106;
 
-    /// <summary>How far apart buttons are looked for under the plate, and what its rim may cover of them, both sides together.</summary>
+    /// <summary>How far apart controls are looked for under the plate, and what its rim may cover of them, both sides together.</summary>
     const float Apart = 28, Rim = 16;
 
     /// <summary>They make the line fade.</summary>
@@ -42,22 +42,27 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
         foreach (var tween in tcs) tween.Enabled = false;
         mTips.SetBaseLab();
         mBG.Get<TextPlate>()?.Fit();
-        // What one wants to press next stays in sight, such as "Buy" below a count.
-        Owner.Position = Owner.Position with { Y = new[] { height, High, Higher }.FirstOrDefault(IsClearOfButtons, height) };
+        // What one wants to use next stays in sight, such as "Buy" below a count.
+        Owner.Position = Owner.Position with { Y = new[] { height, High, Higher }.FirstOrDefault(IsClearOfControls, height) };
         mBG.color = Color.White;
         mStep = 0;
         OpenTime = Math.Min(0, ShortLine - mTips.text.Length);
     }
 
-    bool IsClearOfButtons(float height)
+    bool IsClearOfControls(float height)
     {
         var pointer = World.Service<PointerEvents>();
         var (right, up) = ((mBG.Owner.Scale.X - Rim) / 2, (mBG.Owner.Scale.Y - Rim) / 2);
         for (var x = -right; x <= right; x += Apart)
             foreach (var y in (ReadOnlySpan<float>)[-up, 0, up])
-                if (pointer.Find(new(x, height + y))?.Get<MobUIClickButton>() != null) return false;
+                if (pointer.Find(new(x, height + y)) is { } pressed && IsControl(pressed)) return false;
         return true;
     }
+
+    /// <summary>Cells that answer a press themselves only show their tips, and a button that fills the screen lies behind a panel.</summary>
+    bool IsControl(SceneObject pressed) => pressed.Get<UIInput>() != null
+        || pressed.Get<MobUIClickButton>() is { } button && button.mSendMessageObj != pressed
+        && pressed.Get<BoxCollider>()!.size.X * pressed.WorldScale.X < World.Service<WindowSpace>().Width;
 
     protected override void FixedStep()
     {
