@@ -193,6 +193,8 @@ public sealed class ControlBarTests : DirectorTest
         game.Step();
         Assert.Contains("A breather, once everybody is in place.", game.Texts);
         StepTo(FightState_Pause);
+        game.Step();
+        Assert.False(game.Exists("ShowTipsUI"));
         Type(Key.Escape);
         game.Step(5);
         Assert.Equal(FightState_Fight, Director.FightState);

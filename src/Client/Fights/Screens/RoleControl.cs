@@ -219,6 +219,8 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     {
         pauseAwaited = Fight.FightState != FightState_Fight;
         if (pauseAwaited) return;
+        // The tip that promised the pause would lie over its panel.
+        UIManager.Instance.CloseUI(UIName.SHOW_TIPS_UI);
         Fight.FightState = FightState_Pause;
         Time.Scale = 0;
         leavingMeans.text = Dialogs.Text(CountedFights.Holds(Fight.NowDungeonInfo.mID) ? LeavingCostsAttempt : LeavingPaysNothing);
