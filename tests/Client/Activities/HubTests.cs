@@ -441,4 +441,28 @@ public sealed partial class HubTests : IDisposable
         game.StepUntil(() => !game.Exists("diamondReward_lightObj"));
         Assert.True(ActiveUI3.Instance.diamondReward_getBtn.clickEnabled);
     }
+
+    [Fact]
+    public void The_wishing_well_asks_once_before_it_takes_diamonds_after_the_free_wish()
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        game.Server.Answer((PBVowRequest _) => new PBVowResponse { price = 10 });
+        Open(TYPE_DIAMONDREWARD, normal: true, new PBActivityList { num = 9 });
+        Wish();
+        Wish();
+        Assert.Contains("10 diamonds", game.TextOf("MessageBoxUI/mTips"));
+        game.Press("MessageBoxUI/1NOBtn");
+        Assert.Single(game.Server.Sent<PBVowRequest>());
+        Wish();
+        game.Press("MessageBoxUI/OKBtn");
+        Wish();
+        Assert.Equal((3, false), (game.Server.Sent<PBVowRequest>().Count, game.Exists("MessageBoxUI")));
+
+        void Wish()
+        {
+            ActiveUI3.Instance.PlayBallLightOrNot(false);
+            game.Press("diamondReward_Btn");
+            game.Step(4);
+        }
+    }
 }

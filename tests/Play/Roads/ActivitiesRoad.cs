@@ -180,6 +180,7 @@ sealed partial class ActivitiesRoad : Road
         for (var vow = 1; vow <= 15; vow++)
         {
             TapQuickly("diamondReward_Btn");
+            if (vow == 2) Tap("MessageBoxUI/OKBtn"); // the first was free
             WaitUntil(() => TextOf("diamondReward_lastNum") == $"Wishes left: {15 - vow}");
             if (Sees("diamondReward_lightObj") && vow < 8) Strip($"generous-{vow}", 3, 0.3f);
             WaitUntil(() => !Sees("diamondReward_lightObj"));

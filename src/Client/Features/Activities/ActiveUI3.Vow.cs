@@ -22,6 +22,8 @@ partial class ActiveUI3
     /// <summary>The well's page, kept up to date by the answers.</summary>
     PBActivityList vows = new();
 
+    readonly DiamondSwitch paidVows = new();
+
     static int VowsAllowed => VipTable.Instance.mVipData.GetValueOrDefault(Client.PlayerInfo.vip)?.mDiamondRewardCount ?? 0;
 
     int VowsUsed => VowsAllowed - (int)vows.num;
@@ -39,6 +41,7 @@ partial class ActiveUI3
         {
             ui_diamondRewardPanel.Active = true;
             diamondReward_DetailPanel.Active = false;
+            paidVows.Forget();
             PlayBallLightOrNot(false);
             UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
         }
@@ -85,7 +88,7 @@ partial class ActiveUI3
     {
         if (vows.num <= 0) Dialogs.Tip(NoVowsLeft);
         else if (!HasDiamonds(vows.price)) OfferRecharge(VowTooDear);
-        else Dialogs.Ask(static server => server.VowRequest());
+        else paidVows.Pay(1, vows.price, static () => Dialogs.Ask(static server => server.VowRequest()));
     }
 
     public void ReseiveVowResponse(PBVowResponse response)
