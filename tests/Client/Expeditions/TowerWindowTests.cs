@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Expeditions;
@@ -110,6 +111,21 @@ public sealed class TowerWindowTests : IDisposable
         game.StepUntil(() => game.Exists("sweepCompleteGo"));
         Assert.Equal(asked, game.Server.Sent<PBTowerSweepRequest>().Select(request => request.floor));
         Assert.Equal(entries, TowerUI.Instance.sweepRewardGird.Count);
+    }
+
+    [Fact]
+    public void The_second_half_of_a_double_press_does_not_close_a_hurried_sweep_but_Enter_does()
+    {
+        Open(floor: 2, best: 5);
+        game.Server.Answer((PBTowerSweepRequest request) => new PBTowerSweepResponse { floor = request.floor + 1 });
+        game.Press("quickChallengeBtn");
+        game.Press("Hurry");
+        game.StepUntil(() => game.Exists("sweepCompleteGo"));
+        game.Press("CloseSweepBtn");
+        Assert.True(game.Exists("sweepPanel"));
+        game.Step(8);
+        game.PressKey(Key.Enter);
+        Assert.False(game.Exists("sweepPanel"));
     }
 
     [Theory]

@@ -140,6 +140,21 @@ public class ChipContestWindowTests : HeroWindowTest
         Assert.Equal((energy == 7, energy != 7), (game.Exists("QuickBuyUI"), game.Exists("sweepCompleteGo")));
     }
 
+    [Fact]
+    public void The_second_half_of_a_double_press_does_not_close_hurried_results()
+    {
+        game.Server.Answer((PBJewelEndFightRequest _) => new PBJewelEndFightResponse { rewardItem = [new() { bid = Chip, num = 1 }] });
+        OpenRivals();
+        game.Press("grab5Btnbot7");
+        game.Press("Hurry");
+        game.StepUntil(() => game.Exists("sweepCompleteGo"));
+        game.Press("CloseSweepBtn");
+        Assert.True(game.Exists("sweepPanel"));
+        game.Step(8);
+        game.PressKey(Key.Enter);
+        Assert.False(game.Exists("sweepPanel"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -125,7 +125,7 @@ partial class PVPUI
 
     void CloseRunList()
     {
-        if (isGrabing) return;
+        if (isGrabing || !results.CanClose) return;
         ResetRun();
         PlayerInfoUI.Instance.ShowHeldCoins();
         FightResult.Existing?.isOpenLevelUI = false;

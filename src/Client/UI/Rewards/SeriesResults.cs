@@ -12,6 +12,9 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     const int ScrollPerStep = 40;
 
+    /// <summary>Steps for which a hurried series stays at least, so that a second press doesn't close it unread.</summary>
+    const int Glance = 8;
+
     readonly Queue<PBItemInfo> items = [];
 
     /// <summary>Writes the block of the result that waits to be shown, or is being shown.</summary>
@@ -24,6 +27,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     /// <summary>The rest of the series shows without pauses.</summary>
     bool isHurried;
+    long hurriedAt = -Glance;
 
     /// <summary>Takes all presses while the series runs.</summary>
     public required SceneObject HurryButton { get; init; }
@@ -32,6 +36,9 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     /// <summary>All items of a block stand in one row, however many they are.</summary>
     public bool InOneRow { get; init; }
+
+    /// <summary>False for a moment after the end of a hurried series.</summary>
+    public bool CanClose => World.Current.Time.RealSteps - hurriedAt >= Glance;
 
     /// <summary>The results of the running series.</summary>
     public int Count { get; private set; }
@@ -100,6 +107,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
     public void ShowEnd(SceneObject mark)
     {
         End();
+        if (isHurried) hurriedAt = World.Current.Time.RealSteps;
         (mark.Position, mark.Active) = (mark.Position with { Y = Count * -blocks.cellHeight }, true);
     }
 

@@ -7,6 +7,9 @@ partial class TowerUI
 {
     const int SweptFloorTitle = 1436, MarkerOffset = 80, EntriesInSight = 2;
 
+    /// <summary>Steps for which a hurried sweep stays at least, so that a second press doesn't close it unread.</summary>
+    const int Glance = 8;
+
     [FromLayout] SceneObject quickChallengeBtn = null!, sweepPanel = null!, sweepRewadItemGo = null!, sweepCompleteGo = null!;
     [FromLayout] UIDraggablePanel sweepDragPanel = null!;
     public VirtualGrid sweepRewardGird = null!;
@@ -27,6 +30,7 @@ partial class TowerUI
     Routine? sweepShow;
     IEnumerator? sweepSteps;
     bool isSweeping, isHurried;
+    long hurriedAt = -Glance;
 
     bool CanSweep => currentFloor <= homeResponse.maxFloor - 1;
 
@@ -68,6 +72,7 @@ partial class TowerUI
     {
         isSweeping = hurry.Active = false;
         if (!sweepPanel.Active) return;
+        if (isHurried) hurriedAt = Time.RealSteps;
         sweepCompleteGo.Active = sweepDragPanel.Enabled = true;
         sweepCompleteGo.Position = sweepCompleteGo.Position with { Y = sweptFloors.Count * -sweepRewardGird.cellHeight - MarkerOffset };
         sweepDragPanel.SetDragAmount(0, 1, updateScrollbars: true);
@@ -138,6 +143,7 @@ partial class TowerUI
 
     void CloseSweep()
     {
+        if (Time.RealSteps - hurriedAt < Glance) return;
         HideSweep();
         MoveOn();
     }

@@ -90,7 +90,7 @@ partial class JewelComponentUI
 
     void CloseSweep()
     {
-        if (IsGrabing) return;
+        if (IsGrabing || !results.CanClose) return;
         Server.JewelChipRequest();
         ResetSweep();
         ClickFight = false;
