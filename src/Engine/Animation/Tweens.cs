@@ -58,8 +58,19 @@ public sealed class TweenAlpha : Tween
     public float from = 1, to = 1;
 
     readonly List<Widget> widgets = [];
+    float? alpha;
 
-    protected override void Apply(float share) => Opacity.Set(Owner, from + (to - from) * share, widgets);
+    protected override void Apply(float share)
+    {
+        alpha = from + (to - from) * share;
+        Opacity.Set(Owner, alpha.Value, widgets);
+    }
+
+    /// <summary>For a part of the group that was hidden while it faded.</summary>
+    public void CatchUp(SceneObject part)
+    {
+        if (alpha is { } now) Opacity.Set(part, now, widgets);
+    }
 
     public static TweenAlpha Begin(SceneObject thing, float seconds, float to)
     {

@@ -30,6 +30,24 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void New_goods_can_be_seen_down_to_the_last_row()
+    {
+        const int Count = 30;
+        PBShopItem[] wares = [.. Enumerable.Range(0, Count).Select(static _ => Ware())];
+        OpenShop(ShopType.mystical_shop, wares);
+        var grid = ShopUI.Instance.shopGrid2;
+        grid.Reveal(Count - 1);
+        ShopUI.Instance.IsRefresh = true;
+        game.Push(new PBShopHomeResponse { shop = (int)ShopType.mystical_shop, num = 1, items = [.. wares] });
+        game.Step(100);
+        for (var row = 0; row < Count; row += 2)
+        {
+            grid.Reveal(row);
+            Assert.All(grid.Owner.AllBelow<UILabel>(), static label => Assert.Equal(1, label.alpha));
+        }
+    }
+
+    [Fact]
     public void A_costume_and_its_pieces_show_whom_they_fit()
     {
         foreach (var goods in (int[])[10102, 101020])

@@ -170,6 +170,8 @@ public sealed class VirtualGrid : Component
             (cell.Active, cell.Position) = (true, new(index % maxPerLine * cellWidth, -(index / maxPerLine) * cellHeight, 0));
             if (nameOf != null) cell.Name = nameOf(index);
             fill!(cell, index);
+            // A fade of the list passes over what is hidden at the time.
+            Get<TweenAlpha>()?.CatchUp(cell);
         }
     }
 }
