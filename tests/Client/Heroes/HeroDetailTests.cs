@@ -249,6 +249,8 @@ public sealed class HeroDetailTests : HeroWindowTest
     {
         Show(Wren);
         game.Press("stepUpBtn");
+        var confirm = Window.Owner.FindDeep("stepUpOkBtn")!.Get<MobUIClickButton>()!;
+        Assert.Equal(confirm.mUnEnableColor, confirm.mSprite!.color);
         game.Press("stepUpOkBtn");
         AssertTip(1510);
         foreach (var hero in Client.HeroData.Values) hero.bases[1] = HeroGrowth.MaxStep(hero.hid);

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 using Veloria.Tests.Client.Heroes;
@@ -77,6 +78,7 @@ public sealed class PetWindowTests : HeroWindowTest
         Hold(7001, charms);
         PackUI.Instance.PetId = Button;
         game.Open("PetUI");
+        Assert.False(PetUI.Instance.Owner.FindDeep("stepUpBtn")!.Get<MobUIClickButton>()!.clickEnabled);
         game.Press("stepUpBtn");
         AssertTip(tip);
         Assert.Empty(game.Server.Sent<PBPetStepUpRequest>());

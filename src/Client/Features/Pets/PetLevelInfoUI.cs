@@ -11,6 +11,7 @@ public sealed class PetLevelInfoUI : Component
     [FromLayout] UILabel expendGoldLab = null!, expendPropLab = null!;
     [FromLayout] UILabel severalCaption = null!, severalGoldLab = null!, severalPropLab = null!;
     [FromLayout] UIGrid prices = null!;
+    [FromLayout] MobUIClickButton upBtn = null!, up5Btn = null!;
     [FromLayout] SceneObject expend = null!, several = null!, levelUpMessage = null!;
 
     public void SetLevelInfo(PetInfo pet, PBPetInfo own)
@@ -25,6 +26,8 @@ public sealed class PetLevelInfoUI : Component
         levelUpMessage.Active = !grows;
         if (PetGrowth.PriceOfLevel(pet, level) is not var (gold, food)) return;
         ShowPrice(expendGoldLab, expendPropLab, gold, food);
+        var obstacle = PetUI.ReasonOf(PetGrowth.LevelObstacle(pet, level, GameClient.Instance.PlayerInfo.level, GameClient.Instance.Holds));
+        foreach (var button in (ReadOnlySpan<MobUIClickButton>)[upBtn, up5Btn]) button.ShowObstacle(obstacle);
         (var levels, gold, food) = PetGrowth.Feed(pet, level, GameClient.Instance.PlayerInfo.level, Several, GameClient.Instance.Holds);
         several.Active = levels > 1;
         prices.maxPerLine = several.Active ? 2 : 1;

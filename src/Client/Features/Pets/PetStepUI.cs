@@ -27,7 +27,7 @@ public sealed class PetStepUI : Component
         nextStepLv.text = next == null ? "" : Dialogs.Text(NextStep) + (step + 1);
         appendLabel.text = next == null ? "" : PetTexts.MainAttributes(pet, step + 1, level);
         expend.Active = next != null;
-        BtnStepUp.Refuse(next != null ? "" : Dialogs.Text(LastStep));
+        BtnStepUp.Refuse(next == null ? Dialogs.Text(LastStep) : PetUI.ReasonOf(PetGrowth.StepObstacle(pet, level, step, GameClient.Instance.Holds)));
         StepUpMessage.Active = next == null;
         if (next != null) ShowPrice(pet, level, next);
         FillSkills(skillTable, skillPrefab, pet.mId, step);

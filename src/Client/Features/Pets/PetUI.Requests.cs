@@ -32,9 +32,11 @@ partial class PetUI
             Dialogs.Ask(server => server.PetStepUpRequest(own.id));
     }
 
+    public static string ReasonOf(PetObstacle obstacle) => obstacleTexts.TryGetValue(obstacle, out var text) ? Dialogs.Text(text) : "";
+
     static bool Passes(PetObstacle obstacle)
     {
-        if (obstacleTexts.TryGetValue(obstacle, out var text)) Dialogs.Tip(text);
+        if (ReasonOf(obstacle) is not "" and var reason) MessageBoxManager.Instance.AddShowTips(reason);
         return obstacle == PetObstacle.None;
     }
 

@@ -45,24 +45,23 @@ partial class RoleInfoUI
 
     public void StepUpRequest()
     {
-        var obstacle = HeroGrowth.ObstacleToStep(Hero, Client.Holds);
-        if (obstacle != StepObstacle.None)
+        if (ReasonOf(HeroGrowth.ObstacleToStep(Hero, Client.Holds)) is not "" and var reason)
         {
-            Dialogs.Tip(TipOf(obstacle));
+            MessageBoxManager.Instance.AddShowTips(reason);
             return;
         }
         askedStep = Hero.Step() + 1;
         Dialogs.Ask(server => server.ReqStepUp(heroId), delay: 0);
     }
 
-    static int TipOf(StepObstacle obstacle) => obstacle switch
+    public static string ReasonOf(StepObstacle obstacle) => obstacle == StepObstacle.None ? "" : Dialogs.Text(obstacle switch
     {
         StepObstacle.Level => LevelTooLow,
         StepObstacle.Material => ShortOfStones,
         StepObstacle.Souls => ShortOfSouls,
         StepObstacle.TopStep => OnTopStep,
         _ => Texts.NotEnoughGold,
-    };
+    });
 
     public void StepUpResponse(PBStepUpResponse reply)
     {

@@ -10,6 +10,7 @@ public sealed class StepUpInfo : Component
     [FromLayout] UILabel stepUpNeedLvLabel = null!, soulStoneNumLabel = null!, stepPropNumLabel = null!, needGoldNumLabel = null!;
     public AttributeRows attributes = null!;
     [FromLayout] ItemBase soulStone = null!;
+    [FromLayout] MobUIClickButton stepUpOkBtn = null!;
     [FromLayout] SceneObject expendSoulGo = null!;
     [FromLayout] UIGrid costs = null!;
 
@@ -32,6 +33,7 @@ public sealed class StepUpInfo : Component
         soulStone.ItemBaseInit(ItemInfoTable.Instance.getItemData(soul), 0, false, false);
         stepUpNeedLvLabel.text = $"{Coloured(hero.Level(), hero.Level() >= price.Level)}/{Digits(price.Level)}";
         skillOpenLabel.text = SkillOfStep(heroId, hero.Step() + 1);
+        stepUpOkBtn.ShowObstacle(RoleInfoUI.ReasonOf(HeroGrowth.ObstacleToStep(hero, Client.Holds)));
     }
 
     static string Coloured(int number, bool enough) => $"{(enough ? Cost.Enough : Lacking)}{Digits(number)}[-]";
