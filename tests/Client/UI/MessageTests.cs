@@ -39,6 +39,16 @@ public sealed class MessageTests : WindowTest
         Assert.InRange(ShowTipsUI.Instance.mTips.Owner.WorldPosition.Y, from, to);
     }
 
+    [Fact]
+    public void A_question_puts_away_the_tip_that_would_hide_it()
+    {
+        Boxes.AddShowTips("Press + to buy more.");
+        Step();
+        Dialogs.Confirm("Buy more?", () => { });
+        Step();
+        Assert.Equal((false, true), (ShowTipsUI.Instance.isOpen, MessageBoxUI.Instance.isOpen));
+    }
+
     [Theory] // also while a fight stands still
     [InlineData(1)]
     [InlineData(0)]

@@ -70,6 +70,8 @@ public sealed class MessageBoxManager
         mMessageCallBack = callback;
         mMessageOKInfo = OKTips;
         mMessageCancelInfo = CancelTips;
+        // It would lie on the question: some say which button to press next, and that one asks.
+        UIManager.Instance.CloseUI(UIName.SHOW_TIPS_UI);
         UIManager.Instance.OpenUI(UIName.MESSAGE_BOX_UI);
     }
 
