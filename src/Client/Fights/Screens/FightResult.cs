@@ -10,9 +10,6 @@ public sealed partial class FightResult : UIBase<FightResult>
     /// <summary>Steps from the heroes' poses to the result.</summary>
     const int ResultDelay = 11;
 
-    /// <summary>Steps for which a hurried result stays at least, so that a second press doesn't leave it unread.</summary>
-    const int Glance = 8;
-
     const int PlayerBarDepth = -1800;
 
     /// <summary>Degrees a second.</summary>
@@ -41,7 +38,7 @@ public sealed partial class FightResult : UIBase<FightResult>
     FightRewards rewards = new();
     bool bShow, isHurried;
     int StartTime;
-    long hurriedAt = -Glance;
+    readonly Glance glance = new();
 
     static FightRender Fight => FightRender.Instance;
 
@@ -109,7 +106,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         if (bShow && (++StartTime >= ResultDelay || isHurried))
         {
             bShow = false;
-            if (isHurried) hurriedAt = Time.RealSteps;
+            if (isHurried) glance.Begin();
             ShowResult();
         }
         if (isHurried && IsShown) ShowRest();
@@ -158,7 +155,7 @@ public sealed partial class FightResult : UIBase<FightResult>
     void ShowRest()
     {
         isHurried = false;
-        if (!NextObj.Active) hurriedAt = Time.RealSteps;
+        if (!NextObj.Active) glance.Begin();
         while (bShowStar) NextStar();
         while (bAddRoleExp) FillHeroRows(seconds: 1);
         while (bAddItem) NextItem();
@@ -195,7 +192,7 @@ public sealed partial class FightResult : UIBase<FightResult>
 
     void Leave(bool again)
     {
-        if (Time.RealSteps - hurriedAt < Glance) return;
+        if (!glance.IsOver) return;
         Client.mReStart = again;
         TearDown();
         Client.BackRoom();

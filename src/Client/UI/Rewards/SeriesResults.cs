@@ -12,9 +12,6 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     const int ScrollPerStep = 40;
 
-    /// <summary>Steps for which a hurried series stays at least, so that a second press doesn't close it unread.</summary>
-    const int Glance = 8;
-
     readonly Queue<PBItemInfo> items = [];
 
     /// <summary>Writes the block of the result that waits to be shown, or is being shown.</summary>
@@ -27,7 +24,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     /// <summary>The rest of the series shows without pauses.</summary>
     bool isHurried;
-    long hurriedAt = -Glance;
+    readonly Glance glance = new();
 
     /// <summary>Takes all presses while the series runs.</summary>
     public required SceneObject HurryButton { get; init; }
@@ -38,7 +35,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
     public bool InOneRow { get; init; }
 
     /// <summary>False for a moment after the end of a hurried series.</summary>
-    public bool CanClose => World.Current.Time.RealSteps - hurriedAt >= Glance;
+    public bool CanClose => glance.IsOver;
 
     /// <summary>The results of the running series.</summary>
     public int Count { get; private set; }
@@ -107,7 +104,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
     public void ShowEnd(SceneObject mark)
     {
         End();
-        if (isHurried) hurriedAt = World.Current.Time.RealSteps;
+        if (isHurried) glance.Begin();
         (mark.Position, mark.Active) = (mark.Position with { Y = Count * -blocks.cellHeight }, true);
     }
 

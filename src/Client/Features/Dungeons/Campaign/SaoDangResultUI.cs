@@ -11,9 +11,6 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     const int RunNumber = 69, StoppedEarly = 25005, ItemsPerRow = 8;
     const float LightTurn = -20;
 
-    /// <summary>Steps for which a hurried series stays at least, so that a second press doesn't leave it unread.</summary>
-    const int Glance = 8;
-
     [FromLayout] UIDraggablePanel uiDraggablePanel = null!;
     [FromLayout] UITable mTable = null!;
     [FromLayout] SceneObject RewardItemTmplate = null!, RewardItemObj = null!;
@@ -42,7 +39,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     /// <summary>The rest of the series shows without pauses.</summary>
     bool isHurried;
-    long hurriedAt = -Glance;
+    readonly Glance glance = new();
 
     /// <summary>Entries since the window opened.</summary>
     int ShowNum;
@@ -169,7 +166,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     IEnumerator Finish()
     {
         yield return Wait.Seconds(interval);
-        if (isHurried) hurriedAt = Time.RealSteps;
+        if (isHurried) glance.Begin();
         hurry.Active = false;
         AnimationOBj.Active = true;
         SetEnabled();
@@ -206,7 +203,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     void Leave()
     {
-        if (Time.RealSteps - hurriedAt < Glance) return;
+        if (!glance.IsOver) return;
         TellStoppedEarly(SweepsLeft);
         CloseSelf();
         if (bossId > 0) ShowBoss();

@@ -7,9 +7,6 @@ partial class TowerUI
 {
     const int SweptFloorTitle = 1436, MarkerOffset = 80, EntriesInSight = 2;
 
-    /// <summary>Steps for which a hurried sweep stays at least, so that a second press doesn't close it unread.</summary>
-    const int Glance = 8;
-
     [FromLayout] SceneObject quickChallengeBtn = null!, sweepPanel = null!, sweepRewadItemGo = null!, sweepCompleteGo = null!;
     [FromLayout] UIDraggablePanel sweepDragPanel = null!;
     public VirtualGrid sweepRewardGird = null!;
@@ -30,7 +27,7 @@ partial class TowerUI
     Routine? sweepShow;
     IEnumerator? sweepSteps;
     bool isSweeping, isHurried;
-    long hurriedAt = -Glance;
+    readonly Glance glance = new();
 
     bool CanSweep => currentFloor <= homeResponse.maxFloor - 1;
 
@@ -72,7 +69,7 @@ partial class TowerUI
     {
         isSweeping = hurry.Active = false;
         if (!sweepPanel.Active) return;
-        if (isHurried) hurriedAt = Time.RealSteps;
+        if (isHurried) glance.Begin();
         sweepCompleteGo.Active = sweepDragPanel.Enabled = true;
         sweepCompleteGo.Position = sweepCompleteGo.Position with { Y = sweptFloors.Count * -sweepRewardGird.cellHeight - MarkerOffset };
         sweepDragPanel.SetDragAmount(0, 1, updateScrollbars: true);
@@ -143,7 +140,7 @@ partial class TowerUI
 
     void CloseSweep()
     {
-        if (Time.RealSteps - hurriedAt < Glance) return;
+        if (!glance.IsOver) return;
         HideSweep();
         MoveOn();
     }
