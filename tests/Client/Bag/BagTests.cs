@@ -51,6 +51,18 @@ public class BagTests : HeroWindowTest
     }
 
     [Fact]
+    public void A_double_press_opens_a_single_trunk_once()
+    {
+        const int Trunk = 8506;
+        Hold((Trunk, 1));
+        OpenBag();
+        Select(Trunk);
+        game.Press("UseBtn");
+        game.Tap(Screen.PlaceOf(Screen.Shown("UseBtn").Single()));
+        Assert.Single(game.Server.Sent<PBItemUseRequest>());
+    }
+
+    [Fact]
     public void A_gift_stays_closed_while_the_chosen_jewels_lack_room()
     {
         const int PurpleGift = 8503;

@@ -36,7 +36,7 @@ partial class PackUI
     static void UseItemCallBack(int item, int count)
     {
         // Some may have come back by itself while the question stood.
-        if (Client.Usable(item, count) is > 0 and var usable) TcpSendBuf.Instance.ItemUseRequest(0, Digits(item), usable, 0);
+        if (Client.Usable(item, count) is > 0 and var usable) Dialogs.Ask(server => server.ItemUseRequest(0, Digits(item), usable, 0));
     }
 
     static void OfferChoice(ItemInfo box, int held)
