@@ -361,6 +361,27 @@ public sealed partial class HubTests : IDisposable
         Assert.Equal("13802049", Read());
     }
 
+    [Fact]
+    public void A_hurried_player_sees_what_the_reels_say_before_the_top_up()
+    {
+        Client.TcpMessage.mRechargeHome = new();
+        Open(TYPE_LUCKYCHARGE, normal: true, new PBActivityList { satus = LuckyReels.NotDrawn });
+        pages = [new() { satus = LuckyReels.Drawn, price = 60, gdiamond = 81 }];
+        game.Push(new PBLuckySinglePayResponse { price = 60, num = 81 });
+        game.StepUntil(() => game.Exists("RechargeBtn"), 120);
+        var place = Screen.PlaceOf(Screen.Shown("RechargeBtn").Single());
+        for (var press = 0; press < 4; press++)
+        {
+            game.Tap(place);
+            game.Step(2);
+        }
+        Assert.True(ActiveUI3.Instance.isOpen);
+        game.Step(10);
+        game.Tap(place);
+        game.Step(4);
+        Assert.False(ActiveUI3.Instance.isOpen);
+    }
+
     [Theory]
     [InlineData(1601, true)]
     [InlineData(1699, false)] // no such day in the table

@@ -8,6 +8,9 @@ partial class ActiveUI3
     const int LuckToday = 5037, TopUpWord = 5123, DiamondsWord = 5122, MostOnReels = 9999;
     const float ReelStep = 0.015f;
 
+    /// <summary>Seconds for which "Top up" rests where "Spin" was, so that a hurried player sees what the reels say.</summary>
+    const float Glance = 1;
+
     [FromLayout] SceneObject ui_LuckySingleChargePanel = null!, beforeClickLabel = null!, moneyPicObj = null!;
     [FromLayout] SceneObject LuckyStartLotteryBtn = null!, LuckyRechargeBtn = null!, LuckyChargeRewardBtn = null!, LuckyHasGotBtn = null!;
     [FromLayout] ActivityHeader lucky_header = null!;
@@ -27,7 +30,16 @@ partial class ActiveUI3
         satus = page.satus;
         chargeNumber = page.price;
         giftNumber = page.gdiamond;
+        if (satus == Drawn && slotMachine.HasRolled) RestTopUp();
         ShowLuckyCharge();
+    }
+
+    void RestTopUp()
+    {
+        slotMachine.HasRolled = false;
+        var button = LuckyRechargeBtn.Get<MobUIClickButton>()!;
+        button.clickEnabledNoColorChange = false;
+        Schedule(() => button.clickEnabledNoColorChange = true, Glance);
     }
 
     public void ResetLuckyCharge()

@@ -24,6 +24,9 @@ public sealed class SlotMachine : Component
     /// <summary>Cleared from the start of a roll until the activity's page has come again.</summary>
     [Fresh] public bool canExit = true;
 
+    /// <summary>The number is new to the player.</summary>
+    public bool HasRolled { get; set; }
+
     string totalNumString = "";
     float delta;
 
@@ -48,6 +51,7 @@ public sealed class SlotMachine : Component
     {
         if (!isInput) return;
         isInput = canExit = false;
+        HasRolled = true;
         rollSound?.Play();
         foreach (var (index, line) in lineList.Index())
         {
