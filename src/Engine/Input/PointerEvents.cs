@@ -21,6 +21,7 @@ public sealed class PointerEvents
     readonly PressGuard guard;
     Touch? pressing;
     Camera? eye;
+    long pressedAt;
 
     public PointerEvents()
     {
@@ -46,6 +47,9 @@ public sealed class PointerEvents
 
     /// <summary>A finger has come down in this frame, on whatever; it may be up again already.</summary>
     public bool WentDown { get; private set; }
+
+    /// <summary>Fixed steps between the last two presses, also where they didn't count.</summary>
+    public long Pace { get; private set; }
 
     /// <summary>
     /// The finger that is being lifted no longer means what it pressed: it has left it or pulled a list by it, or the button has come
@@ -158,6 +162,7 @@ public sealed class PointerEvents
         touches.Add(touch);
         if (second) return;
         WentDown = true;
+        (Pace, pressedAt) = (touch.Since - pressedAt, touch.Since);
         var counts = isKey || guard.Allows(sample.At);
         Starting?.Invoke();
         if (!counts) return;

@@ -25,6 +25,30 @@ public sealed class MessageTests : WindowTest
         Assert.Equal(1, bought);
     }
 
+    [Fact]
+    public void A_series_of_quick_presses_agrees_to_no_question_that_opens_under_it()
+    {
+        var agreed = 0;
+        Dialogs.Confirm("Pay?", () => agreed++);
+        Step();
+        var ok = World.Service<PointerEvents>().PlaceOf(MessageBoxUI.Instance.OKBtn.WorldPosition);
+        PressOK(after: 10);
+        Dialogs.Confirm("Pay again?", () => agreed++);
+        for (var press = 0; press < 10; press++) PressOK(after: 3);
+        Assert.Equal(1, agreed);
+        PressOK(after: 10);
+        Assert.Equal(2, agreed);
+
+        void PressOK(int after)
+        {
+            Step(after);
+            Finger(ok, true);
+            Step();
+            Finger(ok, false);
+            Step();
+        }
+    }
+
     [Theory] // below the middle, but not on a button there, since that is what the tip is about
     [InlineData(0, -200, -120)]
     [InlineData(-170, -60, 60)]
