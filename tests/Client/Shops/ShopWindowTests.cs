@@ -414,6 +414,27 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(reason, game.TextOf("ShowTipsUI/mTips"));
     }
 
+    [Fact]
+    public void Quick_presses_on_a_ware_buy_nothing_through_the_dialog_that_opens_under_them()
+    {
+        OpenShop(ShopType.pvp_shop, [.. Enumerable.Repeat(Ware(), 6)]);
+        game.Press("buyGoodsBtn4");
+        var buy = Screen.PlaceOf(Screen.Shown("ShopBuyItemUI/okBtn").Single());
+        BuyShopItemUI.Instance.CloseSelf();
+        game.Step(10);
+        var both = (buy + Screen.PlaceOf(Screen.Shown("buyGoodsBtn4").Single())) / 2;
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(both);
+            game.Step(2);
+        }
+        Assert.Equal((true, 0), (game.Exists("ShopBuyItemUI"), game.Server.Sent<PBBuyItemRequest>().Count));
+        game.Step(10);
+        game.Tap(both);
+        game.Step(2);
+        Assert.Single(game.Server.Sent<PBBuyItemRequest>());
+    }
+
     [Theory]
     [InlineData("ShopBuyItemUI")]
     [InlineData("ActiveBuyItemUI")]

@@ -17,6 +17,7 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
     PBShopItem shopItem = new();
     ShopType shopType;
     int index, buyCount = 1;
+    readonly PressSeries series = new();
 
     static readonly PressTable<BuyShopItemUI> presses = CountPresses("add", "sub");
 
@@ -38,6 +39,7 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
+        series.NoteOpening();
         buyCount = 1;
     }
 
@@ -104,7 +106,7 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
 
     void Buy()
     {
-        if (Client.CanPay([Total, SecondTotal]))
+        if (!series.GoesOn && Client.CanPay([Total, SecondTotal]))
             Dialogs.Ask(server => server.BuyItemRequest((int)shopType, index, shopItem.iid, shopItem.num, buyCount), delay: 0);
     }
 }

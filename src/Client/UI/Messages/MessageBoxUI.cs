@@ -7,19 +7,13 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
 {
     const int UsualCancel = 123;
 
-    /// <summary>Fixed steps after which a press no longer belongs to a series, and how far a hand drifts in one.</summary>
-    const int Rest = 8;
-    const float Drift = 60;
-
     [FromLayout] UILabel mTips = null!;
     public UILabel mOKTips = null!, mCancelTips = null!;
     [FromLayout] UIGrid BtnGrid = null!;
     public SceneObject OKBtn = null!, NOBtn = null!, BoxObj = null!;
     [FromLayout] Vector3 NorPos = new(0, 0, -1900), SysPos = new(0, 0, -2500);
 
-    readonly PointerEvents pointer = World.Current.Service<PointerEvents>();
-    Vector2 openedUnder;
-    long opened;
+    readonly PressSeries series = new();
 
     static readonly PressTable<MessageBoxUI> presses = new PressTable<MessageBoxUI>()
         .On("OKBtn", box => box.Agree())
@@ -42,15 +36,13 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
         BtnGrid.maxPerLine = two ? 2 : 1;
         BoxObj.Position = type >= MessageBoxType.MessageBox_SystemOk ? SysPos : NorPos;
         BtnGrid.Reposition();
-        (openedUnder, opened) = (pointer.Position, Time.RealSteps);
+        series.NoteOpening();
         ReportOpened();
     }
 
-    /// <summary>A series of quick presses on what lies below agrees to nothing, however long it goes on.</summary>
     void Agree()
     {
-        var isSeries = Math.Min(pointer.Pace, Time.RealSteps - opened) < Rest && Vector2.Distance(pointer.Position, openedUnder) < Drift;
-        if (!isSeries || !NOBtn.Active) Answer(true);
+        if (!series.GoesOn || !NOBtn.Active) Answer(true);
     }
 
     void Answer(bool ok) => CloseAnswered(ref MessageBoxManager.Instance.mMessageCallBack)?.Invoke(ok);
