@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-// Awakening, soul exchange and rebirth.
+// Awakening, soul swap and rebirth.
 partial class TcpReceiveBuf
 {
     [Receives]

@@ -1,6 +1,6 @@
 namespace Veloria.Server;
 
-// Awakening, soul exchange and rebirth.
+// Awakening, soul swap and rebirth.
 partial class Session
 {
     PBAwakeResponse Answer(PBAwakeRequest request)
