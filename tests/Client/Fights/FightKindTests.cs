@@ -19,6 +19,16 @@ public sealed class FightKindTests : DirectorTest
         foreach (var id in heroes) Director.FightEnemyData[id] = Fighter(id, attack: 1);
     }
 
+    [Fact]
+    public void A_long_frame_leaves_the_first_hero_in_the_picture()
+    {
+        Client.StartGuidFight();
+        game.StepUntil(static () => GuidFight.Instance.GuidStep == 0);
+        game.World.Frame(2);
+        game.StepUntil(static () => GuidFight.Instance.GuidStep > 0);
+        Assert.InRange(Director.PlayerCtrl!.Position.Z, StartScene.MainCamera.Owner.Position.Z - Global.FightSceneWidth * 0.4f, float.MaxValue);
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]

@@ -10,6 +10,9 @@ partial class GuidFight
     const int PointAtBoss = -3, PointAtBossWords = -2;
     const float WalkSpeed = 700, CameraSpeed = 900, ZoomEase = 0.4f, MeetingPlace = 800, MinionPlace = 1200, RestPlace = 600, Reach = 100;
 
+    /// <summary>Where the camera stands after the run-in, with the hero at the edge of its view.</summary>
+    const float FirstView = CameraSpeed + 12;
+
     /// <summary>Fixed steps within the script's steps.</summary>
     const int WalkLessonEnds = 61, BeforePointer = 10, MinionFalls = 180, EntranceEnds = 200, BossStrikes = 340, TeamFalls = 380, CurtainEnds = 60;
 
@@ -106,7 +109,8 @@ partial class GuidFight
 
     static bool RunIn()
     {
-        Camera.Position += new Vector3(0, 0, CameraSpeed * Time.Delta);
+        // A long frame would else leave the hero behind, out of the picture.
+        Camera.Position = Camera.Position with { Z = Math.Min(Camera.Position.Z + CameraSpeed * Time.Delta, FirstView) };
         Fight.SceneMoveObj.Position = Camera.Position;
         Hero.setDieCam(Time.Delta, ZoomEase);
         Bar.hide1.Active = false;
