@@ -192,6 +192,14 @@ public sealed class PointerEvents
     /// <summary>The object that a finger at this place would press.</summary>
     public SceneObject? Find(Vector2 at)
     {
+        var found = Nearest(at, behindWaiting: false);
+        return IsWaitingCover(found) && Nearest(at, behindWaiting: true) is { } behind && behind.Get<PressedWhileWaiting>() != null ? behind : found;
+    }
+
+    static bool IsWaitingCover(SceneObject? thing) => thing?.GetAbove<IWaitingCover>() != null;
+
+    SceneObject? Nearest(Vector2 at, bool behindWaiting)
+    {
         var (from, along) = Ray(at);
         BoxCollider? best = null;
         var bestDistance = 0;
@@ -200,7 +208,7 @@ public sealed class PointerEvents
             if (box.Culled || Eye is { } camera && (camera.Layers >> box.Owner.Layer & 1) == 0) continue;
             var distance = Distance(box, from, along);
             if (best != null && (distance > bestDistance || distance == bestDistance && !Before(box.Owner, best.Owner))) continue;
-            if (!box.Meets(from, along, out var point) || !Takes(box.Owner, point)) continue;
+            if (!box.Meets(from, along, out var point) || !Takes(box.Owner, point) || behindWaiting && IsWaitingCover(box.Owner)) continue;
             best = box;
             bestDistance = distance;
         }

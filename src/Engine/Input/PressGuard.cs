@@ -128,3 +128,6 @@ sealed class PressGuard(PointerEvents pointer)
 
 /// <summary>On a window that covers everything while an answer is on its way, mostly unseen.</summary>
 public interface IWaitingCover;
+
+/// <summary>On a button that can be pressed through the <see cref="IWaitingCover"/>, since its press asks the server for nothing.</summary>
+public sealed class PressedWhileWaiting : Component;

@@ -323,6 +323,24 @@ public sealed class CampaignMapTests : IDisposable
         Assert.False(game.Exists("SaoDangResultUI"));
     }
 
+    [Theory]
+    [InlineData(Key.None)]
+    [InlineData(Key.Enter)]
+    public void A_press_while_the_server_still_thinks_hurries_the_series_too(Key key)
+    {
+        OpenAfter(10101);
+        Sweep(_ => Swept());
+        game.StepUntil(() => game.Exists("SaoDangResultUI"));
+        game.Server.Answer((PBFubenSweepRequest _) => new PBPingResponse());
+        game.StepUntil(() => UIManager.Instance.isOpenWindow("WaitingUI"));
+        if (key == Key.None) game.Tap(Screen.PlaceOf(SaoDangResultUI.Instance.Owner.FindDeep("Hurry")!));
+        else game.PressKey(key);
+        Assert.False(game.Exists("AnimationOBj"));
+        game.Server.Answer((PBFubenSweepRequest _) => Swept());
+        game.Push(Swept());
+        game.StepUntil(() => game.Exists("AnimationOBj"), limit: 25);
+    }
+
     [Fact]
     public void Leaving_a_series_of_sweeps_early_says_what_is_left()
     {
