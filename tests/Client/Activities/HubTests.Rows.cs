@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Client.PlatformType;
@@ -90,5 +91,18 @@ public sealed partial class HubTests
         var row = StartGameActiveUI.Instance.Owner.GetBelow<TextItemInfo>(inactive: true)!;
         row.InitTextItem(new(RowReader.Blank) { mID = 9, mConditionType = condition, mCondition = 5 }, progress, status);
         Assert.Equal((text, button), (row.l_taskProcess.text, ShownButton(row.buttons)));
+    }
+
+    [Theory]
+    [InlineData(19, true)]
+    [InlineData(20, false)]
+    public void The_way_to_a_feature_that_is_closed_is_grey(int level, bool isGrey)
+    {
+        Client.PlayerInfo.level = level;
+        Client.TcpMessage.mLaunchResponse = new() { state = 1 };
+        var row = StartGameActiveUI.Instance.Owner.GetBelow<TextItemInfo>(inactive: true)!;
+        row.InitTextItem(new(RowReader.Blank) { mID = 9, mConditionType = 9, mCondition = 5 }, 3, 1);
+        var way = row.buttons.Owner.FindDeep("GoToTower")!.Get<MobUIClickButton>()!;
+        Assert.Equal(isGrey, way.mSprite!.color != way.mOrgColor);
     }
 }

@@ -5,19 +5,30 @@ namespace Veloria.Client;
 /// <summary>The buttons that lead from an activity to the feature in which its goal is reached.</summary>
 public static class ActivityWays
 {
+    /// <summary>What has to be open for a way.</summary>
+    static readonly Dictionary<string, OpenUILevel> gates = new()
+    {
+        ["GoToPVP"] = PVP, ["GoToTower"] = TOWER, ["GoToGrimhold"] = ORV, ["GoToFriendBoss"] = FRIEND_BOSS, ["GoToGrab"] = JEWEL_GRAB,
+        ["GoToDiamondDungeon"] = DIAMOND_DUNGEON,
+    };
+
+    public static OpenUILevel? GateOf(string way) => gates.TryGetValue(way, out var feature) ? feature : null;
+
     public static PressTable<T> WithActivityWays<T>(this PressTable<T> table) where T : UIBase => table
         .OnMade("RechargeBtn", static ui => GoToRecharge(ui))
-        .OnMade("GoToDungeon", static ui => Leave(ui, UIName.DUNGEON_MAP_UI, prepare: DungeonMapUI.PrepareFromHome))
-        .OnMade("GoToPVP", static ui => Leave(ui, UIName.PVP_UI, PVP,
-            open: static () => GameClient.Instance.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh)))
-        .OnMade("GoToTower", static ui => Leave(ui, UIName.TOWER_UI, TOWER))
-        .OnMade("GoToGrimhold", static ui => Leave(ui, UIName.GRIMHOLD_UI, ORV))
-        .OnMade("GoToFriendBoss", static ui => Leave(ui, UIName.BOSS_UI, FRIEND_BOSS))
-        .OnMade("GoToGrab", static ui => Leave(ui, UIName.JEWEL_COMBINE_UI, JEWEL_GRAB,
-            static () => JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: false)))
+        .OnWay("GoToDungeon", UIName.DUNGEON_MAP_UI, prepare: DungeonMapUI.PrepareFromHome)
+        .OnWay("GoToPVP", UIName.PVP_UI, open: static () => GameClient.Instance.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh))
+        .OnWay("GoToTower", UIName.TOWER_UI)
+        .OnWay("GoToGrimhold", UIName.GRIMHOLD_UI)
+        .OnWay("GoToFriendBoss", UIName.BOSS_UI)
+        .OnWay("GoToGrab", UIName.JEWEL_COMBINE_UI, static () => JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: false))
         .OnMade("GoToActiveText", static ui => GoToFair(ui, sGame_EntranceUI.WallEntry))
         .OnMade("GoToActiveTrip", static ui => GoToFair(ui, sGame_EntranceUI.BoardEntry))
         .OnMade("GoToActiveLottery", static ui => GoToFair(ui, sGame_EntranceUI.DialEntry));
+
+    /// <summary>A way that its gate may close.</summary>
+    public static PressTable<T> OnWay<T>(this PressTable<T> table, string way, string window, Action? prepare = null, Action? open = null)
+        where T : UIBase => table.OnMade(way, ui => Leave(ui, window, GateOf(way), prepare, open));
 
     /// <summary>Makes room for a feature's window, which leads back to the one that is left.</summary>
     /// <param name="prepare">Writes into the window before it opens.</param>

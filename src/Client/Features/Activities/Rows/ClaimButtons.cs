@@ -23,6 +23,8 @@ public sealed class ClaimButtons : Component
         if (go == null) return;
         go.Name = name;
         if (caption is { } text) go.GetBelow<UILabel>(inactive: true)?.text = Dialogs.Text(text);
+        var closed = ActivityWays.GateOf(name) is { } feature && !Gates.IsOpen(feature) ? GameClient.Instance.OpeningText(feature) : "";
+        go.Get<MobUIClickButton>()?.ShowObstacle(closed);
     }
 
     /// <param name="status">A <see cref="RowStatus"/>; any other number changes nothing.</param>

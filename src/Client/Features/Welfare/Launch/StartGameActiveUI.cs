@@ -1,5 +1,3 @@
-using static Veloria.Tables.OpenUILevel;
-
 namespace Veloria.Client;
 
 /// <summary>A new player's first week: each day has rewards, two pages of tasks and a ware at half price.</summary>
@@ -32,7 +30,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         .OnPrefix("Button_", static (ui, day) => ui.PressDay(day, mayPreview: false))
         .OnPrefix("LastBtn_", static (ui, day) => ui.PressDay(day, !Client.Platform.IsSalb))
         .OnPrefix<string>(ClaimName.Prefix, static (ui, rest) => ui.Claim(rest))
-        .OnMade("GoToDiamondDungeon", static ui => ActivityWays.Leave(ui, UIName.DIAMOND_DUNGEON_UI, DIAMOND_DUNGEON))
+        .OnWay("GoToDiamondDungeon", UIName.DIAMOND_DUNGEON_UI)
         .OnMade("GoToShop", static ui => ui.GoToTrader())
         .OnMade("GoToMarketBox", static ui => ActivityWays.GoToMarket(ui, MarketType.Reward))
         .OnMade("GoToHeroInfo", static ui => ActivityWays.Leave(ui, UIName.ROLE_INFO_UI, prepare: PrepareFirstHero));
