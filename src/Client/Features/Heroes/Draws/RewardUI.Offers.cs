@@ -47,10 +47,17 @@ partial class RewardUI
     {
         SetGoldRedCDTime(false);
         CheckMoyRedState(mGoldRewardState = LuxuryState);
-        GainGoldLabNum.text = Digits(DiamondPrice(1));
-        GoldTenRewardLab.text = Digits(DiamondPrice(10));
+        ShowDiamondPrices();
         SetEnlistCount();
     }
+
+    void ShowDiamondPrices()
+    {
+        GainGoldLabNum.text = DiamondPriceText(1);
+        GoldTenRewardLab.text = DiamondPriceText(10);
+    }
+
+    string DiamondPriceText(int count) => Cost.Of(Currencies.Diamonds, DiamondPrice(count)).Price();
 
     void SetEnlistCount()
     {

@@ -53,7 +53,7 @@ partial class RewardUI
     void ShowPriceOfAnother(int count)
     {
         var (price, text) = mRewardType == Normal ? (GainNormalReward, $"{NormalScrolls}/{count}")
-            : LuxuryScrolls < count ? (GainGoldReward, Digits(DiamondPrice(count)))
+            : LuxuryScrolls < count ? (GainGoldReward, DiamondPriceText(count))
             : (GainLuxuryScrollReward, $"{LuxuryScrolls}/{count}");
         price.Active = true;
         price.SetText("price", text);

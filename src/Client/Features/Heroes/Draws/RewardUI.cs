@@ -79,6 +79,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         AmountLabels.Show(Owner, NormalEnlistScrollLabel, NormalMiddle, NormalScrolls);
         AmountLabels.Show(Owner, LuxuryEnlistScrollLabel, LuxuryMiddle, LuxuryScrolls);
         AmountLabels.Show(Owner, DiamondLab, DiamondMiddle, Diamonds);
+        ShowDiamondPrices();
         ShowLackOfPaper();
     }
 
