@@ -16,12 +16,16 @@ public sealed class PointerEvents
     /// <summary>Fixed steps: a button is pressed in less, and nobody reads anything in them.</summary>
     const int LongestClick = 8;
 
+    /// <summary>How far a hand drifts in a series of quick presses.</summary>
+    public const float Drift = 60;
+
     readonly List<PointerSample> samples = [];
     readonly List<Touch> touches = [];
     readonly PressGuard guard;
     Touch? pressing;
     Camera? eye;
-    long pressedAt;
+    Vector2 pressedAt;
+    long pressedSince;
 
     public PointerEvents()
     {
@@ -48,7 +52,7 @@ public sealed class PointerEvents
     /// <summary>A finger has come down in this frame, on whatever; it may be up again already.</summary>
     public bool WentDown { get; private set; }
 
-    /// <summary>Fixed steps between the last two presses, also where they didn't count.</summary>
+    /// <summary>Fixed steps between the last two presses, also where they didn't count; endless if the second was meant for another place.</summary>
     public long Pace { get; private set; }
 
     /// <summary>
@@ -162,7 +166,8 @@ public sealed class PointerEvents
         touches.Add(touch);
         if (second) return;
         WentDown = true;
-        (Pace, pressedAt) = (touch.Since - pressedAt, touch.Since);
+        Pace = Vector2.Distance(sample.At, pressedAt) < Drift ? touch.Since - pressedSince : long.MaxValue;
+        (pressedAt, pressedSince) = (sample.At, touch.Since);
         var counts = isKey || guard.Allows(sample.At);
         Starting?.Invoke();
         if (!counts) return;

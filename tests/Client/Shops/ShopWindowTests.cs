@@ -435,6 +435,23 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Single(game.Server.Sent<PBBuyItemRequest>());
     }
 
+    [Fact]
+    public void Quick_hands_raise_the_count_and_buy()
+    {
+        OpenShop(ShopType.pvp_shop, [.. Enumerable.Repeat(Ware(), 6)]);
+        game.Press("buyGoodsBtn4");
+        var buy = Screen.PlaceOf(Screen.Shown("ShopBuyItemUI/okBtn").Single());
+        BuyShopItemUI.Instance.CloseSelf();
+        game.Step(10);
+        game.Tap((buy + Screen.PlaceOf(Screen.Shown("buyGoodsBtn4").Single())) / 2);
+        game.Step(10);
+        game.Tap(Screen.PlaceOf(Screen.Shown("ShopBuyItemUI/addBtn").Single()));
+        game.Step(2);
+        game.Tap(buy);
+        game.Step(2);
+        Assert.Equal(2, game.Server.Sent<PBBuyItemRequest>().Single().buynum);
+    }
+
     [Theory]
     [InlineData("ShopBuyItemUI")]
     [InlineData("ActiveBuyItemUI")]

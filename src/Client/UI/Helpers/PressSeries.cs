@@ -5,9 +5,8 @@ namespace Veloria.Client;
 /// <summary>For dialogs that take something: a series of quick presses on what lies below agrees to nothing, however long it goes on.</summary>
 sealed class PressSeries
 {
-    /// <summary>Fixed steps after which a press no longer belongs to a series, and how far a hand drifts in one.</summary>
+    /// <summary>Fixed steps after which a press no longer belongs to a series.</summary>
     const int Rest = 8;
-    const float Drift = 60;
 
     readonly PointerEvents pointer = World.Current.Service<PointerEvents>();
     Vector2 place;
@@ -16,7 +15,7 @@ sealed class PressSeries
     static long Now => World.Current.Time.RealSteps;
 
     /// <summary>The press that is being answered was meant for what lay there before.</summary>
-    public bool GoesOn => Math.Min(pointer.Pace, Now - opened) < Rest && Vector2.Distance(pointer.Position, place) < Drift;
+    public bool GoesOn => Math.Min(pointer.Pace, Now - opened) < Rest && Vector2.Distance(pointer.Position, place) < PointerEvents.Drift;
 
     /// <summary>The dialog has opened.</summary>
     public void NoteOpening() => (place, opened) = (pointer.Position, Now);
