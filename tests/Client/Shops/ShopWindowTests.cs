@@ -1,3 +1,4 @@
+using System.Numerics;
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
@@ -417,12 +418,7 @@ public sealed class ShopWindowTests : IDisposable
     [Fact]
     public void Quick_presses_on_a_ware_buy_nothing_through_the_dialog_that_opens_under_them()
     {
-        OpenShop(ShopType.pvp_shop, [.. Enumerable.Repeat(Ware(), 6)]);
-        game.Press("buyGoodsBtn4");
-        var buy = Screen.PlaceOf(Screen.Shown("ShopBuyItemUI/okBtn").Single());
-        BuyShopItemUI.Instance.CloseSelf();
-        game.Step(10);
-        var both = (buy + Screen.PlaceOf(Screen.Shown("buyGoodsBtn4").Single())) / 2;
+        var both = OpenShopWhereBuyLiesOnBuy();
         for (var press = 0; press < 10; press++)
         {
             game.Tap(both);
@@ -438,18 +434,25 @@ public sealed class ShopWindowTests : IDisposable
     [Fact]
     public void Quick_hands_raise_the_count_and_buy()
     {
+        var both = OpenShopWhereBuyLiesOnBuy();
+        game.Tap(both);
+        game.Step(10);
+        game.Tap(Screen.PlaceOf(Screen.Shown("ShopBuyItemUI/addBtn").Single()));
+        game.Step(2);
+        game.Tap(both);
+        game.Step(2);
+        Assert.Equal(2, game.Server.Sent<PBBuyItemRequest>().Single().buynum);
+    }
+
+    /// <returns>A place on a ware's button and on that of the dialog which it opens.</returns>
+    Vector2 OpenShopWhereBuyLiesOnBuy()
+    {
         OpenShop(ShopType.pvp_shop, [.. Enumerable.Repeat(Ware(), 6)]);
         game.Press("buyGoodsBtn4");
         var buy = Screen.PlaceOf(Screen.Shown("ShopBuyItemUI/okBtn").Single());
         BuyShopItemUI.Instance.CloseSelf();
         game.Step(10);
-        game.Tap((buy + Screen.PlaceOf(Screen.Shown("buyGoodsBtn4").Single())) / 2);
-        game.Step(10);
-        game.Tap(Screen.PlaceOf(Screen.Shown("ShopBuyItemUI/addBtn").Single()));
-        game.Step(2);
-        game.Tap(buy);
-        game.Step(2);
-        Assert.Equal(2, game.Server.Sent<PBBuyItemRequest>().Single().buynum);
+        return (buy + Screen.PlaceOf(Screen.Shown("buyGoodsBtn4").Single())) / 2;
     }
 
     [Theory]
