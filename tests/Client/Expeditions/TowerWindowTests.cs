@@ -119,13 +119,7 @@ public sealed class TowerWindowTests : IDisposable
         Open(floor: 2, best: 5);
         game.Server.Answer((PBTowerSweepRequest request) => new PBTowerSweepResponse { floor = request.floor + 1 });
         game.Press("quickChallengeBtn");
-        game.Press("Hurry");
-        game.StepUntil(() => game.Exists("sweepCompleteGo"));
-        game.Press("CloseSweepBtn");
-        Assert.True(game.Exists("sweepPanel"));
-        game.Step(8);
-        game.PressKey(Key.Enter);
-        Assert.False(game.Exists("sweepPanel"));
+        game.HurryAndCloseSeries();
     }
 
     [Theory]

@@ -146,13 +146,7 @@ public class ChipContestWindowTests : HeroWindowTest
         game.Server.Answer((PBJewelEndFightRequest _) => new PBJewelEndFightResponse { rewardItem = [new() { bid = Chip, num = 1 }] });
         OpenRivals();
         game.Press("grab5Btnbot7");
-        game.Press("Hurry");
-        game.StepUntil(() => game.Exists("sweepCompleteGo"));
-        game.Press("CloseSweepBtn");
-        Assert.True(game.Exists("sweepPanel"));
-        game.Step(8);
-        game.PressKey(Key.Enter);
-        Assert.False(game.Exists("sweepPanel"));
+        game.HurryAndCloseSeries();
     }
 
     [Theory]

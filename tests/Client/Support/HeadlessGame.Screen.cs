@@ -58,6 +58,18 @@ partial class HeadlessGame
         Step(15);
     }
 
+    /// <summary>Hurries a series of results. The second half of a double press must not close it, and Enter must, a moment later.</summary>
+    public void HurryAndCloseSeries()
+    {
+        Press("Hurry");
+        StepUntil(() => Exists("sweepCompleteGo"));
+        Press("CloseSweepBtn");
+        Assert.True(Exists("sweepPanel"));
+        Step(8);
+        PressKey(Key.Enter);
+        Assert.False(Exists("sweepPanel"));
+    }
+
     /// <summary>Types a text into the field that has the focus.</summary>
     /// <param name="then">A key that follows the text.</param>
     public void Type(string text, Key then = Key.None)

@@ -1,8 +1,8 @@
 namespace Veloria.Client;
 
 /// <summary>
-/// The moment for which results that a press has hurried stay at least, so that the second half of a double press
-/// doesn't close them unread.
+/// The moment for which a reward box, or results that a press has hurried, stay at least, so that the second half of a
+/// double press doesn't close them unread.
 /// </summary>
 sealed class Glance
 {

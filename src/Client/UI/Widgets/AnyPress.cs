@@ -6,19 +6,16 @@ namespace Veloria.Client;
 /// </summary>
 public sealed class AnyPress : Component
 {
-    /// <summary>Fixed steps for which the box must have been in sight.</summary>
-    const int Moment = 8;
-
     /// <summary>The button that closes the box.</summary>
     [FromLayout] SceneObject button = null!;
 
-    long shown;
+    readonly Glance glance = new();
 
-    protected override void SwitchedOn() => shown = Time.RealSteps;
+    protected override void SwitchedOn() => glance.Begin();
 
     public void OnGetPressMessageOver(SceneObject _)
     {
-        if (Time.RealSteps - shown < Moment || !button.ActiveInScene) return;
+        if (!glance.IsOver || !button.ActiveInScene) return;
         if (button.Get<MobUIClickButton>() is { mClickEnabled: true } closing) closing.mSendMessageObj?.Send("OnGetPressMessageOver", button);
     }
 }
