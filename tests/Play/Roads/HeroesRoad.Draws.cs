@@ -161,14 +161,6 @@ sealed partial class HeroesRoad
         Tap($"PlayerGuideUI/Role{missing}");
         Picture("page");
         Hold($"skillGrid/{RowsOf("skillGrid")[1]}", 0.3f, () => Picture("skill"));
-        Tap("callBtn");
-        Check(Sees($"Can_Role{missing}"), "the way to the call ends at the hero");
-        Tap("RoleListUI/CloseUI");
-        WaitFor("PlayerGuideInfoUI");
-        Tap("PlayerGuideInfoUI/CloseUI");
-        EditPlayer(player => player.RemoveItem(HeroGrowth.SoulOf(missing), player.Owns(HeroGrowth.SoulOf(missing))));
-        ScrollTo($"PlayerGuideUI/Role{missing}");
-        Tap($"PlayerGuideUI/Role{missing}");
         Tap("getSoulBtn");
         Tap("GetStarSPUI/CloseUI");
         Train();

@@ -3,6 +3,8 @@ namespace Veloria.Client;
 // The orders in which heroes are shown and placed.
 partial class GameClient
 {
+    const int CallFromList = 18996;
+
     /// <summary>Highest level first, then as <see cref="CompaterHeroQuality"/>.</summary>
     public int CompareHeroLevel(PBBaseHeroInfo p1, PBBaseHeroInfo p2)
     {
@@ -54,6 +56,13 @@ partial class GameClient
     public bool CanSummon(PBHeroSP missing) => RoleTable.Instance.getRoleData(missing.bid) is { } row && GetItemNum(row.mSPID) >= missing.MaxNum;
 
     public bool CanSummon(int hero) => mSPlist.Exists(missing => missing.bid == hero && CanSummon(missing));
+
+    /// <summary>Opens the sources of the soul stones that call the hero.</summary>
+    public void ShowWayTo(int hero, UIBase from)
+    {
+        GetItemWay(HeroGrowth.SoulOf(hero), from);
+        if (CanSummon(hero)) Dialogs.Tip(CallFromList);
+    }
 
     /// <summary>A hero has been won and is no longer among those that the player lacks.</summary>
     public void UpdateSPlist(int bid) => mSPlist.RemoveAll(hero => hero.bid == bid);

@@ -93,12 +93,6 @@ partial class AidUI
         cell.Show("select", inAid);
     }
 
-    void FindMissing(int hid)
-    {
-        if (Client.CanSummon(hid)) RoleListUI.OpenForCall(this);
-        else Client.GetItemWay(HeroGrowth.SoulOf(hid), this, DropType.Other);
-    }
-
     void PressListedHero(int hid)
     {
         if (!flyEnd) return;

@@ -26,7 +26,7 @@ public sealed partial class AidUI : UIBase<AidUI>
         .OnPrefix("selAidRole", static (ui, hid) => ui.PressListedHero(hid))
         .OnPrefix("Sel", static (ui, slot) => ui.PressSlot(slot))
         .OnPrefix("hero", static (ui, slot) => ui.PressStand(slot))
-        .OnPrefix("unGetRole", static (ui, hid) => ui.FindMissing(hid));
+        .OnPrefix("unGetRole", static (ui, hid) => Client.ShowWayTo(hid, ui));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

@@ -10,7 +10,7 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
 
     const int AskTraining = 411, Cooldown = 1533, FateLine = 3000;
 
-    [FromLayout] SceneObject leftArrow = null!, rightArrow = null!, skill = null!, getSoulObj = null!, getSoulBtn = null!, callBtn = null!, fateItem = null!;
+    [FromLayout] SceneObject leftArrow = null!, rightArrow = null!, skill = null!, getSoulObj = null!, fateItem = null!;
 
     /// <summary>Stands in the place of the soul stones in a preview.</summary>
     [FromLayout] SceneObject lanternNote = null!;
@@ -42,7 +42,6 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         .On("ArrowRightBtn", static ui => ui.ChangeHero(1))
         .On("TrainBtn", static _ => Dialogs.Confirm(Dialogs.Text(AskTraining), StartTraining))
         .On("getSoulBtn", static ui => ui.GetHeroBtn())
-        .On("callBtn", static ui => RoleListUI.OpenForCall(ui))
         .OnPrefix("skill", static (ui, _) => HeldTips.Release(ui.skillExplainTips.Owner));
 
     static readonly PressTable<PlayerGuideInfoUI> presses = new PressTable<PlayerGuideInfoUI>()
@@ -87,7 +86,7 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         Client.uiType = 0;
     }
 
-    void GetHeroBtn() => Client.GetItemWay(HeroGrowth.SoulOf(heroId), this, DropType.Other);
+    void GetHeroBtn() => Client.ShowWayTo(heroId, this);
 
     public void ChangeHero(int num)
     {
@@ -141,8 +140,6 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         attackLabel.text = $"{HeroMath.Base(role.mID, RoleATTR.ATTR_ATTACK)}";
         defenseLabel.text = $"{HeroMath.Base(role.mID, RoleATTR.ATTR_DEFEND)}";
         (getSoulObj.Active, lanternNote.Active) = (openType != Preview, openType == Preview);
-        callBtn.Active = Client.CanSummon(role.mID);
-        getSoulBtn.Active = !callBtn.Active;
         leftArrow.Active = rightArrow.Active = Browsed.Count > 0;
         soulBase.ItemBaseInit(ItemInfoTable.Instance.getItemData(role.mSPID), 0, false, false);
         var have = Client.GetItemNum(role.mSPID);

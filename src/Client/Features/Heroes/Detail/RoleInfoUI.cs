@@ -9,7 +9,7 @@ public enum HeroListType { OwnList, FormationList }
 /// <summary>One hero with all that makes it stronger: the figure and what it wears on the left, a page on the right.</summary>
 public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
 {
-    const int BarDepth = -600, CallFromList = 18996;
+    const int BarDepth = -600;
 
     [FromLayout] LeftMapInfo leftMapInfo = null!;
     public LeftDetialInfo leftDetialInfo = null!;
@@ -41,7 +41,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
         .On("ArrowRightBtn", static ui => ui.LeavePracticeTag(LeavePracticeType.RoleRightChange))
         .On("CloseUI", static ui => ui.LeavePracticeTag(LeavePracticeType.Close))
         .OnPrefix("IntroduceItem_", static (ui, _) => HeldTips.Release(ui.HideTrait))
-        .OnPrefix("get_hero_", static (ui, hid) => ui.ShowWayTo(hid))
+        .OnPrefix("get_hero_", static (ui, hid) => Client.ShowWayTo(hid, ui))
         .OnPrefix("hero_", static (ui, _) => HeldTips.Release(ui.fateTips));
 
     public int HeroID { get => heroId; set => heroId = value; }
@@ -263,13 +263,6 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
         fateTips.SetText("nameLab", role.mName);
         fateTips.SetText("TipsInfoLab", role.mInfo);
         fateTips.FindDeep("SpritItem")?.Get<UISprite>()?.SetHead(role.mHeadID);
-    }
-
-    void ShowWayTo(int hero)
-    {
-        if (RoleTable.Instance.getRoleData(hero) is not { } role) return;
-        ShowSources(role.mSPID);
-        if (Client.CanSummon(hero)) Dialogs.Tip(CallFromList);
     }
 
     void ShowSources(int item) => Client.GetItemWay(item, this, DropType.Other);

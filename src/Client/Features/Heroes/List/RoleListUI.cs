@@ -51,13 +51,6 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 
-    /// <summary>From another window to the top of the list, where those stand who can be called.</summary>
-    public static void OpenForCall(UIBase from)
-    {
-        Instance.mResetPos = true;
-        from.GoTo(UIName.ROLE_LIST_UI);
-    }
-
     public override void SetPlayerInfo()
     {
         staminaLab.text = $"{Digits(Client.PlayerInfo.curPower)}/{Digits(Client.PlayerInfo.maxPower)}";
