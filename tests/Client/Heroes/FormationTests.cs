@@ -79,19 +79,6 @@ public sealed class FormationTests : HeroWindowTest
     }
 
     [Fact]
-    public void An_empty_slot_leads_to_the_heroes_and_the_sealed_one_says_what_opens_it()
-    {
-        Guard(Pim);
-        Open();
-        game.Press("Page4");
-        game.Press("Sel2");
-        AssertTip(18998);
-        Assert.True(game.Exists($"Role{Clover}"));
-        game.Press("Sel3");
-        AssertTip(game.TextOf("DungeonReadyUI/sealNotice").Replace('\n', ' '));
-    }
-
-    [Fact]
     public void A_tab_without_heroes_says_so_until_the_window_opens_again()
     {
         Open();

@@ -135,16 +135,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
 
     void PressSlot(int slot)
     {
-        if (slot >= AllList.Count)
-        {
-            if (slot >= MaxTeamNum) SealedSlot.Tell();
-            else
-            {
-                if (selPage == PetPage) ShowPage(0);
-                Dialogs.Tip(ChooseText);
-            }
-            return;
-        }
         RemoveSel(slot);
         RefreshPets();
     }

@@ -15,9 +15,6 @@ static class SealedSlot
         }
     }
 
-    /// <summary>Answers a press on the slot.</summary>
-    public static void Tell() => MessageBoxManager.Instance.AddShowTips(Notice.Replace('\n', ' '));
-
     /// <param name="darkened">The names of the slot's sprites that lose their colour while it is locked.</param>
     public static void Show(SceneObject seal, params string[] darkened)
     {

@@ -83,12 +83,7 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
 
     void PressSlot(int slot)
     {
-        if (slot >= Client.FormationList.Count)
-        {
-            if (slot < Client.OpenTeamSlots) Edit();
-            else SealedSlot.Tell();
-            return;
-        }
+        if (slot >= Client.FormationList.Count) return;
         SetSelRole(slot);
         showObjs[slot].PlayAniByName("interact00", true);
     }
