@@ -39,26 +39,11 @@ public sealed class AidTests : HeroWindowTest
     }
 
     [Fact]
-    public void A_hero_too_many_is_refused_with_a_word()
-    {
-        Client.PlayerInfo.level = TwoSlots;
-        Own(104);
-        game.Open("AidUI");
-        game.Press("changeBtn");
-        foreach (var hid in (int[])[Barley, Clover]) Pick(hid);
-        game.Press("selAidRole104");
-        AssertTip(19000);
-        Assert.DoesNotContain(104, Window.formationDic);
-    }
-
-    [Fact]
-    public void An_empty_place_says_how_it_is_filled_and_a_locked_one_when_it_opens()
+    public void A_locked_place_says_when_it_opens()
     {
         Client.PlayerInfo.level = TwoSlots;
         game.Open("AidUI");
         game.Press("changeBtn");
-        game.Press("AidUI/Sel1");
-        AssertTip(5621);
         game.Press("AidUI/Sel2");
         AssertTip($"Opens at level {AIdPosLevelTable.Instance.GetAidOpenLevelById(3)}.");
     }

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The panel in which aid heroes are chosen, and the one that lists all who could be.
 partial class AidUI
 {
-    const int FightsInTeam = 5617, BonusNow = 5601, BonusOfOneStep = 5615, AllPlacesTaken = 19000, ChooseBelow = 5621;
+    const int FightsInTeam = 5617, BonusNow = 5601, BonusOfOneStep = 5615;
 
     [FromLayout] SceneObject selHeroPanel = null!, aidRolePreafab = null!, heroFlyobj = null!;
     [FromLayout] VirtualGrid selHeroGrid = null!;
@@ -113,8 +113,7 @@ partial class AidUI
             TakeOut(slot);
             SetFormationHeroStatus(hid);
         }
-        else if (slot < openPosNum) Dialogs.Tip(ChooseBelow);
-        else TellOpeningLevel(slot);
+        else if (slot >= openPosNum) TellOpeningLevel(slot);
     }
 
     /// <summary>Takes a placed hero out, and puts another into the first free slot if that is open.</summary>
@@ -122,11 +121,7 @@ partial class AidUI
     {
         var placed = Array.IndexOf(formationDic, id);
         var slot = placed >= 0 ? placed : Array.IndexOf(formationDic, 0);
-        if (slot < 0 || slot >= openPosNum)
-        {
-            Dialogs.Tip(AllPlacesTaken);
-            return;
-        }
+        if (slot < 0 || slot >= openPosNum) return;
         if (placed >= 0)
         {
             TakeOut(slot);
