@@ -95,20 +95,17 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void Golden_lanterns_ask_before_they_take_diamonds_also_after_one_that_was_free_or_in_the_bag(bool free, int lanterns)
+    public void A_golden_lantern_that_was_free_or_in_the_bag_asks_before_it_takes_diamonds(bool free, int lanterns)
     {
         Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
         Client.mItemList[Global.luxuryLotteryItemId] = new() { bid = Global.luxuryLotteryItemId, num = lanterns };
-        Client.TcpMessage.mBoxHome = new() { top_chou_1_money = 280, top_chou_10_money = 900, top_chou_cd = free ? 0 : long.MaxValue };
+        Client.TcpMessage.mBoxHome = new() { top_chou_1_money = 280, top_chou_cd = free ? 0 : long.MaxValue };
         game.Server.Answer((PBBoxOpenRequest _) =>
         {
             Client.mItemList[Global.luxuryLotteryItemId].num = 0;
             return new PBBoxOpenResponse { type = 2, free = 1, boxes = [new PBBox { type = 3, iid = 8001, num = 2 }] };
         });
         game.Open("RewardUI");
-        game.Press("LuxuryTenBtn");
-        Assert.Contains("900 diamonds", game.TextOf("MessageBoxUI/mTips"));
-        game.Press("MessageBoxUI/1NOBtn");
         game.Press("LuxurylOnceBtn");
         LightAnother();
         Assert.Contains("280 diamonds", game.TextOf("MessageBoxUI/mTips"));

@@ -59,7 +59,6 @@ sealed partial class HeroesRoad
         Escape("MessageBoxUI");
         Tap("RewardUI/OKBtn");
         Tap("LuxuryTenBtn");
-        Tap("MessageBoxUI/OKBtn");
         Check(WatchResults("ten") >= 1);
         CheckEqual(10, RowsOf("GainItemGrid").Length);
         CheckEqual(diamonds - DrawState.PriceOfTen, Held(Currencies.Diamonds));

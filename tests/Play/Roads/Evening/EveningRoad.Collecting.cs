@@ -148,8 +148,6 @@ partial class EveningRoad
         while (NextDraw(Me) is { } button)
         {
             Tap(button);
-            // Before the first diamonds of a visit.
-            TapAny(["MessageBoxUI/OKBtn"]);
             Tap("RewardUI/OKBtn");
         }
     }

@@ -22,7 +22,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
 
     int mRewardType = Normal;
 
-    readonly DiamondSwitch golden = new(isDear: true);
+    readonly DiamondSwitch golden = new();
 
     /// <summary>What the draw under way adds to the milestones' count.</summary>
     int enlistNum;
