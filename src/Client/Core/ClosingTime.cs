@@ -22,13 +22,11 @@ public sealed class ClosingTime
     {
         end = long.MaxValue;
         if (Client.mReadyType == Ready_Daily) WatchChallenge(Client.DailyChallengeType);
-        else if (Client.mReadyType == Ready_PVE && Trials.Of(Client.SelDungeonID) is { } trial) WatchTrial(trial.mID);
+        else if (Client.mReadyType == Ready_PVE && Trials.Of(Client.SelDungeonID) is { } trial) WatchDays(weekday => Trials.IsOpenOn(trial.mID, weekday));
         else if (Client.mReadyType == Ready_WorldBoss && Client.TcpMessage.WorldBoss is { } boss) WatchBoss(boss);
     }
 
     public void WatchChallenge(int challenge) => WatchDays(weekday => DailyDungeons.IsOpenOn(challenge, weekday));
-
-    public void WatchTrial(int trial) => WatchDays(weekday => Trials.IsOpenOn(trial, weekday));
 
     public void WatchBoss(PBWorldBoss boss) => (end, reason) = (boss.end, GoneHome);
 
@@ -46,7 +44,8 @@ public sealed class ClosingTime
         var now = Client.GetSynNowTime();
         var time = UIManager.Local(now);
         var days = Enumerable.Range(0, 7).TakeWhile(day => isOpenOn(DailyDungeons.Weekday(time.AddDays(day).DayOfWeek))).Count();
-        end = days == 7 ? long.MaxValue : now + (long)(time.Date.AddDays(days) - time).TotalMilliseconds;
+        // A server may have opened it on a day that is closed here.
+        end = days is 0 or 7 ? long.MaxValue : now + (long)(time.Date.AddDays(days) - time).TotalMilliseconds;
         reason = ClosedToday;
     }
 }

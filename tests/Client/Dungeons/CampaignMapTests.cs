@@ -460,9 +460,7 @@ public sealed class CampaignMapTests : IDisposable
     public void Trials_and_daily_fights_show_no_attempts_and_no_sweep(ReadyType mode, int stage)
     {
         HeadlessGame.AddRows(DailyDungeonTable.Instance, "mID=900 mTargetType=1 mMaxKill=12 mRewardType=3 mRewardID=4001 mRewardNum=2");
-        const int OpenEveryDay = 5;
         (Client.mReadyType, Client.FightTarget.dailyRewardRuleId, DungeonInfoUI.Instance.mSelDungeon) = (mode, 900, Row(stage));
-        Client.DailyChallengeType = OpenEveryDay;
         game.Open("DungeonInfoUI");
         game.Step(10);
         Assert.False(game.Exists("numInfo") || game.Exists("SaodangBtn") || game.Exists("BuyNumBtn") || Client.DungeonData.ContainsKey(stage));

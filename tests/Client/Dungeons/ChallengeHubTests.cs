@@ -1,5 +1,7 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Protocol;
+using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Client.TypeOfDiamondDungeon;
 
@@ -55,25 +57,42 @@ public sealed class ChallengeHubTests
         Assert.NotNull(Screen.Reachable($"DetailsItem{difficulty}/ChallengeBtn"));
     }
 
-    [Theory]
-    [InlineData("chanllenge1", "ChallengeDetails")]
-    [InlineData("TryObj1", "SelectDifficultyObj")]
-    public void Difficulties_close_at_midnight_with_their_place(string place, string panel)
+    [Fact]
+    public void Difficulties_close_at_midnight_with_their_challenge()
     {
         using var game = HeadlessGame.LoggedIn();
         game.Clock.Now = new(2026, 6, 1, 11, 59, 0, TimeSpan.Zero); // a Monday
         HeadlessGame.SetHour(23);
         GameClient.Instance.PlayerInfo.level = 60;
         game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { dungeons = [new() { key = 1, value = 2 }] });
-        game.Server.Answer((PBSFightHomeRequest request) => new PBSFightHomeResponse { type = request.type, stat = 1, num = 1 });
         DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
         game.Open("DailyChallengeUI");
-        if (place == "TryObj1") GameClient.Instance.CheckSFightType(SFightType.ST_FightA);
-        game.Press(place);
-        game.StepUntil(() => game.Exists(panel));
+        game.Press("chanllenge1");
+        game.StepUntil(() => game.Exists("ChallengeDetails"));
         game.Clock.Now += TimeSpan.FromMinutes(1);
-        game.StepUntil(() => !game.Exists(panel));
+        game.StepUntil(() => !game.Exists("ChallengeDetails"));
         Assert.Contains("Midnight! This place is closed today.", game.Texts);
+    }
+
+    [Theory]
+    [InlineData(Trials.Open, "SelectDifficultyObj")]
+    [InlineData(Trials.Closed, "TryTrainTipsObj")]
+    public void The_server_says_whether_a_trial_is_open_also_at_midnight(int nextDay, string panel)
+    {
+        using var game = HeadlessGame.LoggedIn();
+        game.Clock.Now = new(2026, 6, 1, 12, 0, 0, TimeSpan.Zero); // a Monday, when our own server has the right one closed
+        GameClient.Instance.PlayerInfo.level = 60;
+        var state = Trials.Open;
+        game.Server.Answer((PBSFightHomeRequest request) => new PBSFightHomeResponse { type = request.type, stat = state, num = 1 });
+        GameClient.Instance.CheckSFightType(SFightType.ST_FightA);
+        game.Press("TryObj2");
+        game.Press("BtnObj_22111");
+        game.Step(10);
+        game.Press("DungeonInfoUI/CloseUI");
+        state = nextDay;
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+        game.Step(40);
+        Assert.Equal([panel], new[] { "SelectDifficultyObj", "TryTrainTipsObj" }.Where(game.Exists));
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed class PreBattleTests : HeroWindowTest
     [InlineData(Ready_PVE, "10203 101,108 0", 1)]
     [InlineData(Ready_Grimhold, "10203 101,108 55", 1)]
     [InlineData(Ready_PVP, "bo 0", 0)]
-    [InlineData(Ready_Daily, "4 1 3", 1)]
+    [InlineData(Ready_Daily, "4 2 3", 1)]
     [InlineData(Ready_WorldBoss, "31999 cy 9 2", 1)]
     [InlineData(Ready_Guild, "11", 1)]
     [InlineData(Ready_Tower, "11313", 0)]
@@ -59,7 +59,7 @@ public sealed class PreBattleTests : HeroWindowTest
     {
         HeadlessGame.AddRows(WorldBossTable.Instance, "mID=77 mDungeonID=31999");
         Client.TcpMessage.WorldBoss = new() { boss = 77, pid = "cy", level = 9, end = long.MaxValue };
-        (Client.SelDungeonID, Client.DailyChallengeType, Client.DailyChallengeHard) = (10203, 1, 3);
+        (Client.SelDungeonID, Client.DailyChallengeType, Client.DailyChallengeHard) = (10203, 2, 3);
         Client.mRunFightType = RunFightType.RunFightType_Quick;
         Client.FightTarget = new()
         {
@@ -114,7 +114,7 @@ public sealed class PreBattleTests : HeroWindowTest
     [InlineData(Ready_Pet, eFightType.FightType_Pet)]
     public void A_granted_start_launches_the_modes_fight_with_the_lead_hero(ReadyType mode, eFightType fight)
     {
-        (Client.SelDungeonID, Client.DailyChallengeType) = (Campaign.FirstNormal, 1);
+        Client.SelDungeonID = Campaign.FirstNormal;
         Client.FightTarget = new() { GuildStage = Campaign.FirstNormal, IsOnDungeonReadyUI = true, NeedOpenFightReadyUI = true };
         Client.mNeedRecordFight = true;
         Open(mode);

@@ -217,6 +217,7 @@ sealed class DailyRoad : Road
 
         GoToWeekday(2);
         WaitUntil(() => TextOf("TryObj1/state") == "Closed today" && TextOf("TryObj2/state") == "Ready");
+        Tap("TryTrainUI/Tips");
         Tap("TryTrainUI/CloseUI");
         LeaveHub();
     }

@@ -24,8 +24,6 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     PBSFightHomeResponse mSFightHome = new();
     long SFightCDTime;
 
-    readonly ClosingTime closing = new();
-
     static readonly PressTable<TryTrainUI> presses = new PressTable<TryTrainUI>()
         .OnPrefix<int>("TryItemObj_", static (_, id, cell) => TipsMesManager.Instance.OpenItemTips(id, cell, TipsUIType.T_TipsDef));
 
@@ -102,13 +100,12 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     {
         if (!SelectDifficultyObj.Owner.Active) return null;
         var trial = mSFightHome.type;
-        return () => { if (Trials.IsOpenOn(trial, UIManager.Instance.NowWeek())) Choose(Records.GetValueOrDefault(trial)); };
+        return () => Choose(Records.GetValueOrDefault(trial));
     }
 
     protected override void FixedStep()
     {
         base.FixedStep();
-        if (SelectDifficultyObj.Owner.Active && closing.HasCome()) SelectDifficultyObj.Close(true);
         if (SFightCDTime > 0 && TrialSide.CoolDown(mSFightHome) is var seconds && seconds != SFightCDTime) ShowCoolDown(seconds);
     }
 
@@ -125,7 +122,6 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     {
         SelectDifficultyObj.Open(false);
         mSFightHome = home;
-        closing.WatchTrial(trial.mID);
         chosenName.text = trial.mSFightName;
         DungeonList.Fill(difficultyButton, trial.mSFightIDList.Index(), static (button, entry) =>
         {
