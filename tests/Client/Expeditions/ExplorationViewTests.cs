@@ -36,6 +36,7 @@ public class ExplorationViewTests
         game.StepUntil(() => game.Exists("ShowRewardUI"));
         Assert.Equal([(4001, "2"), (4002, "2")],
             ShowRewardUI.Instance.reward_list.Owner.AllBelow<ItemBase>().Select(static cell => (cell.itemInfo!.mID, cell.ItemNumLab.text)));
+        Assert.True(game.Exists("mysticalInfoPanel"));
     }
 
     [Fact]

@@ -33,7 +33,7 @@ partial class MysticalUI
     void ClaimReward()
     {
         // A friend may have helped since the page was opened, and after the claim nobody tells of what was found.
-        RequestMaps();
+        TcpSendBuf.Instance.MysticalRequest(CurrentPlayerId);
         Dialogs.Ask(server => server.GetMysticalRewardRequest(CurrentSearchMystical.id));
     }
 
