@@ -29,7 +29,10 @@ public static class GuildRules
     /// <summary>The texts for a second praise of the same member, and for the day's last one.</summary>
     public const int PraisedToday = 36014, NoPraisesLeft = 36015;
 
-    const int TakesNobody = 1028, AsksForLevel = 36012, SeatsTaken = 36013;
+    /// <summary>The text for a guild that takes nobody in.</summary>
+    public const int TakesNobody = 1028;
+
+    const int AsksForLevel = 36012, SeatsTaken = 36013;
 
     const int FeastSignIn = 3, FeastVip = 2;
 

@@ -182,11 +182,11 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 30, 5, "")]
-    [InlineData(2, 31, 5, "This guild asks for level 31.")]
-    [InlineData(1, 30, 99, "Every seat in this guild is taken.")]
-    [InlineData(3, 30, 5, "This guild takes nobody in at the moment.")]
-    public void Only_a_guild_that_takes_the_player_in_has_a_coloured_button(int mode, int need, int count, string obstacle)
+    [InlineData(1, 30, 5, false, true)]
+    [InlineData(2, 31, 5, true, true)] // it may ask for less by now
+    [InlineData(1, 30, 99, true, true)]
+    [InlineData(3, 30, 5, true, false)]
+    public void A_grey_button_still_asks_a_guild_that_is_not_closed(int mode, int need, int count, bool isGrey, bool isAsked)
     {
         Client.PlayerInfo.guild = "";
         game.Open("CreateGuildUI");
@@ -195,12 +195,12 @@ public sealed class GuildWindowTests : IDisposable
             page = 1, total = 1, list = [new() { id = 8, name = "Wrens", icon = 1012, frame = 2, level = 1, mode = mode, need = need, count = count }],
         });
         var button = Screen.Shown("GuildInfoGrid/GuildBtnLab").Single().Parent!;
-        Assert.Equal(obstacle != "", button.FindDeep("back")!.Get<UISprite>()!.spriteName == "small-grey");
+        Assert.Equal(isGrey, button.FindDeep("back")!.Get<UISprite>()!.spriteName == "small-grey");
         game.Step(10);
         game.Tap(Screen.PlaceOf(button));
         game.Step(2);
-        Assert.Equal(obstacle == "" ? 1 : 0, game.Server.Sent<PBGuildJoinRequest>().Count);
-        if (obstacle != "") Assert.Equal(obstacle, game.TextOf("ShowTipsUI/mTips"));
+        Assert.Equal((isAsked, !isAsked),
+            (game.Server.Sent<PBGuildJoinRequest>().Count == 1, game.Texts.Contains("This guild takes nobody in at the moment.")));
     }
 
     [Fact]

@@ -19,9 +19,6 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     [FromLayout] SceneObject GuildInfoBase = null!, SearchGuildInfoObj = null!;
     [FromLayout] UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!, nameLimit = null!;
 
-    /// <summary>The guilds that were listed or found, by their numbers.</summary>
-    readonly Dictionary<int, PBGuildInfo> shown = [];
-
     int currentPanel, currentPage, pageTotal, CreatGuildIcon = 1011, CreatGuildIconframe = 1;
 
     static readonly PressTable<CreateGuildUI> releases = new PressTable<CreateGuildUI>()
@@ -35,7 +32,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         .On("SearchGuildBtn", static ui => ui.Search())
         .On("prePageBtnObj", static ui => ui.TurnPage(-1, FirstPage))
         .On("nextPageBtnObj", static ui => ui.TurnPage(1, LastPage))
-        .OnPrefix<int>(JoinButton, static (ui, _, button) => ui.AskToJoin(button.Parent!));
+        .OnPrefix<int>(JoinButton, static (ui, mode, button) => ui.AskToJoin((GuildMode)mode, button.Parent!));
 
     /// <summary>The guild that the player last asked to join.</summary>
     public int ApplyGuildID { get; private set; }
@@ -113,9 +110,8 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         foreach (var guild in guilds) ShowGuild(SearchGuildInfoObj, guild);
     }
 
-    void ShowGuild(SceneObject row, PBGuildInfo guild)
+    static void ShowGuild(SceneObject row, PBGuildInfo guild)
     {
-        shown[guild.id] = guild;
         row.Name = GuildRow + Digits(guild.id);
         row.SetText("namelab", PlayerText.Escape(guild.name));
         row.SetText("idLab", Digits(guild.id));
@@ -133,7 +129,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
             GuildMode.OnApplication => (Apply, "small-violet"),
             _ => (Closed, "small-grey"),
         };
-        if (ObstacleTo(guild) != null) plate = "small-grey";
+        if (GuildRules.EntryObstacle(guild, Client.PlayerInfo.level) != null) plate = "small-grey";
         var button = row.FindDeep("GuildBtnLab")!.Parent!;
         button.Name = JoinButton + Digits((int)mode);
         button.SetText("GuildBtnLab", Dialogs.Text(caption));
@@ -166,12 +162,11 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         else TcpSendBuf.Instance.SendGuildListRequest(AllGuilds, page);
     }
 
-    static string? ObstacleTo(PBGuildInfo guild) => GuildRules.EntryObstacle(guild, Client.PlayerInfo.level);
-
-    void AskToJoin(SceneObject row)
+    void AskToJoin(GuildMode mode, SceneObject row)
     {
         if (!int.TryParse(row.Name.AsSpan(GuildRow.Length), CultureInfo.InvariantCulture, out var id)) return;
         ApplyGuildID = id;
-        if (!shown.TryGetValue(id, out var guild) || !Dialogs.IsRefused(ObstacleTo(guild) ?? "")) TcpSendBuf.Instance.SendGuildJoinRequest(id);
+        if (mode == GuildMode.Closed) Dialogs.Tip(GuildRules.TakesNobody);
+        else TcpSendBuf.Instance.SendGuildJoinRequest(id);
     }
 }
