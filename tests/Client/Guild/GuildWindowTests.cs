@@ -204,18 +204,19 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_member_who_was_praised_today_is_offered_no_second_praise()
+    public void A_praise_that_is_answered_late_greys_its_button_and_leaves_the_window_to_the_next_member()
     {
-        game.Server.Answer((PBGuildPraiseRequest _) => new PBGuildPraiseResponse());
+        Client.PlayerInfo.level = 15;
         OpenHall();
         game.Press("PraiseBtn");
         game.Press("PraiseInfo_1");
-        game.StepUntil(() => !game.Exists("GuildPraiseUI"));
+        game.Press("CloseGuildPraiseUI");
+        game.Tap(Screen.PlaceOf(Screen.Shown("PraiseBtn").Last()));
+        game.Step(5);
+        game.Push(new PBGuildPraiseResponse());
+        Assert.True(game.Exists("GuildPraiseUI"));
         Assert.Equal(["2"], GuildUI.Instance.Owner.AllBelow<MobUIClickButton>()
             .Where(static button => button.Owner.Name == "PraiseBtn" && button.mSprite?.color == button.mUnEnableColor).Select(static button => button.Owner.Parent!.Name.Split('/')[1]));
-        game.Press("PraiseBtn");
-        game.Step(2);
-        Assert.Equal((false, "Once a day is enough. They still blush."), (game.Exists("GuildPraiseUI"), game.TextOf("ShowTipsUI/mTips")));
     }
 
     [Fact]

@@ -52,6 +52,9 @@ partial class GameClient
     [On(SessionEvent.DayBegan)]
     void RenewPraises() => GuildPraiseUI.Existing?.BeginDay();
 
+    [On(SessionEvent.Renewed)]
+    void DropPraises() => GuildPraiseUI.Existing?.DropPendingRequests();
+
     [AsksAtStart(OpenUILevel.GUILD, Order = 90)]
     internal void AskForGuild()
     {

@@ -35,10 +35,12 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        asked.Clear();
         var name = GuildUI.Instance.MemberDic.GetValueOrDefault(GuildUI.Instance.SelMemberID)?.name ?? "";
         target.text = Dialogs.Text(Praising, ("_Name", PlayerText.Escape(name)), ("$", GuildRules.PraisesPerDay));
     }
+
+    /// <summary>What was asked on a lost connection will never be answered.</summary>
+    public void DropPendingRequests() => asked.Clear();
 
     public void BeginDay()
     {
@@ -46,17 +48,7 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
         GuildUI.Opened?.ShowPraises();
     }
 
-    /// <summary>Why a member can't be praised today; 0 if nothing stands against it.</summary>
-    public int ObstacleTo(string member) =>
-        praised.Contains(member) ? GuildRules.PraisedToday : praised.Count >= GuildRules.PraisesPerDay ? GuildRules.NoPraisesLeft : 0;
-
-    /// <summary>Whether a member can still be praised today; if not, a tip says why.</summary>
-    public bool Allows(string member)
-    {
-        var reason = ObstacleTo(member);
-        if (reason > 0) Dialogs.Tip(reason);
-        return reason == 0;
-    }
+    public bool HasPraiseFor(string member) => praised.Count < GuildRules.PraisesPerDay && !praised.Contains(member);
 
     /// <summary>Takes the answer to the oldest praise under way; one that was given shows its gain in the hall.</summary>
     public void Answered(bool given)
@@ -65,6 +57,8 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
         praised.Add(answered.Member);
         GuildUI.Opened?.ShowPraises();
         GuildUI.Opened?.ShowGain(GuildRules.Coins(answered.Praise.Coins));
+        // By now the window may be open for somebody else.
+        if (GuildHireUI.Opened == null && GuildUI.Instance.SelMemberID == answered.Member) CloseSelf();
     }
 
     void Praise(int type)

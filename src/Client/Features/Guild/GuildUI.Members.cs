@@ -63,13 +63,13 @@ partial class GuildUI
             if (row.Active && row.Name.StartsWith(MemberRow, StringComparison.Ordinal)) ShowPraise(row);
     }
 
-    static void ShowPraise(SceneObject row) => row.FindDeep("PraiseBtn")!.Get<MobUIClickButton>()!
-        .ShowObstacle(GuildPraiseUI.Instance.ObstacleTo(row.Name[MemberRow.Length..]) is > 0 and var reason ? Dialogs.Text(reason) : "");
+    static void ShowPraise(SceneObject row) =>
+        row.FindDeep("PraiseBtn")!.Get<MobUIClickButton>()!.Grey(!GuildPraiseUI.Instance.HasPraiseFor(row.Name[MemberRow.Length..]));
 
     void OpenPraise(SceneObject row)
     {
         SelMemberID = row.Name[MemberRow.Length..];
-        if (GuildPraiseUI.Instance.Allows(SelMemberID)) UIManager.Instance.OpenUI(UIName.GUILD_PRAISE_UI);
+        UIManager.Instance.OpenUI(UIName.GUILD_PRAISE_UI);
     }
 
     void OpenMemberCard(string pid)

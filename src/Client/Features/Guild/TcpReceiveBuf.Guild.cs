@@ -111,12 +111,7 @@ partial class TcpReceiveBuf
     }
 
     [Receives]
-    void ReceiveGuildPraiseResponse(PBGuildPraiseResponse reply)
-    {
-        var given = !IsRefused(reply.result);
-        GuildPraiseUI.Existing?.Answered(given);
-        if (given && GuildHireUI.Opened == null) UIManager.Instance.CloseUI(UIName.GUILD_PRAISE_UI);
-    }
+    void ReceiveGuildPraiseResponse(PBGuildPraiseResponse reply) => GuildPraiseUI.Existing?.Answered(given: !IsRefused(reply.result));
 
     [Receives]
     void ReceiveGuildPraiseRewardResponse(PBPraiseRewardResponse reply) => IsRefused(reply.result);

@@ -6,11 +6,13 @@ public static class Obstacles
     /// <summary>Over the picture of a feature that isn't open yet: dark, but still to be made out.</summary>
     public static readonly Color LockedIcon = new(0.46f, 0.43f, 0.6f);
 
+    /// <summary>A grey button still answers a press.</summary>
+    public static void Grey(this MobUIClickButton button, bool isGrey) => (button.unEnableClick, button.clickEnabled) = (true, !isGrey);
+
     /// <summary>Greys the button while there is a reason, and writes it beside. It still answers a press, with a tip.</summary>
     public static void ShowObstacle(this MobUIClickButton button, string reason, UILabel? beside = null)
     {
-        button.unEnableClick = true;
-        button.clickEnabled = reason == "";
+        button.Grey(reason != "");
         beside?.text = reason;
     }
 
