@@ -135,12 +135,12 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_management_of_a_small_guild_tells_when_tasks_open()
+    public void The_board_itself_tells_the_management_of_a_small_guild_when_tasks_come()
     {
         OpenHall(level: 1);
         game.Press("GuildControlObj");
         game.Press("GuildTaskBtnObj");
-        Assert.Equal((false, "Opens at guild level 2."), (game.Exists("GuildTaskUI2"), game.TextOf("ShowTipsUI/mTips")));
+        Assert.Equal("No task is pinned up. They come with guild level 2.", game.TextOf("noTasks"));
     }
 
     [Theory]

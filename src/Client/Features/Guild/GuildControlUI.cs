@@ -132,7 +132,6 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
 
     void OpenTasks()
     {
-        if (!Hall.RequireTasks()) return;
         UIManager.Instance.OpenUI(UIName.GUILD_TASK_UI);
         CloseSelf();
         Hall.CloseSelf();

@@ -126,14 +126,7 @@ public sealed partial class GuildUI : UIBase<GuildUI>
 
     void OpenTasks()
     {
-        if (RequireTasks()) GoTo(UIName.GUILD_TASK_UI);
-    }
-
-    /// <summary>Whether the guild has the level for tasks; if not, a tip names it.</summary>
-    public bool RequireTasks()
-    {
-        if (GuildHomeInfo?.info?.level >= openGuildTaskLevel) return true;
-        Dialogs.Tip(TasksOpenAt, ("#", openGuildTaskLevel));
-        return false;
+        if (GuildHomeInfo?.info?.level >= openGuildTaskLevel) GoTo(UIName.GUILD_TASK_UI);
+        else Dialogs.Tip(TasksOpenAt, ("#", openGuildTaskLevel));
     }
 }
