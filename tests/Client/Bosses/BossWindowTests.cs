@@ -287,7 +287,7 @@ public sealed class BossWindowTests : IDisposable
     }
 
     [Fact]
-    public void Yesterdays_equals_share_the_rank_that_their_mail_names()
+    public void Yesterdays_best_are_numbered_by_their_places()
     {
         game.Open("WorldBossUI");
         game.Push(new PBDragonHomeResponse { num = 10 });
@@ -296,7 +296,7 @@ public sealed class BossWindowTests : IDisposable
             type = (int)BOSS_RANK_TYPE.DRAGON_MARK_RANK,
             ranks = [.. ((int[])[90, 80, 70, 60, 60, 50]).Select(static mark => new PBBossRank { mark = mark, frame = 1000 })],
         });
-        Assert.Equal(["4", "4", "6"], Enumerable.Range(4, 3).Select(place => game.TextOf($"unopenRank{place}/rankLabel")));
+        Assert.Equal(["4", "5", "6"], Enumerable.Range(4, 3).Select(place => game.TextOf($"unopenRank{place}/rankLabel")));
     }
 
     [Fact]

@@ -118,9 +118,9 @@ partial class WorldBossUI
         var isNew = !unopenGo.Active;
         unopenGo.Active = true;
         var nobody = new PBBossRank { name = Dialogs.Text(NobodyYet), level = 1, frame = PlainFrame };
-        var rows = ranks.Count > 0 ? BossRules.WithRanks(ranks) : [.. Enumerable.Range(1, EmptyPlaces).Select(rank => (nobody, rank))];
+        var rows = ranks.Count > 0 ? ranks : [.. Enumerable.Repeat(nobody, EmptyPlaces)];
         unopenRankGrid.Fill(unopenRankPrefab, [.. rows.Index()],
-            static (cell, entry) => cell.Get<RankItem>()!.InitBossRank(entry.Item.Row, entry.Item.Rank),
+            static (cell, entry) => cell.Get<RankItem>()!.InitBossRank(entry.Item, entry.Index + 1),
             static entry => "unopenRank" + Digits(entry.Index + 1), toStart: isNew);
     }
 
