@@ -45,11 +45,11 @@ public sealed class RankWindowTests : IDisposable
     }
 
     [Fact]
-    public void Equal_marks_share_a_rank()
+    public void Rows_are_numbered_by_their_places()
     {
         RankUI.OpenAt(RankTreeTag.FriendBossMark);
         game.Push(new PBWBossRankResponse { ranks = [.. ((int[])[90, 80, 70, 60, 60, 50]).Select(static mark => new PBBossRank { mark = mark, frame = 1000 })] });
-        Assert.Equal(["4", "4", "6"], Enumerable.Range(3, 3).Select(row => game.TextOf($"normalRankItemGo{row}/rankLabel")));
+        Assert.Equal(["4", "5", "6"], Enumerable.Range(3, 3).Select(row => game.TextOf($"normalRankItemGo{row}/rankLabel")));
     }
 
     [Fact]

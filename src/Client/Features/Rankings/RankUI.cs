@@ -142,7 +142,7 @@ public sealed partial class RankUI : UIBase<RankUI>
 
     public void FriendBossRankResponse(PBWBossRankResponse response)
     {
-        Fill(BossRules.WithRanks(response.ranks), static (row, player, _) => row.InitBossRank(player.Row, player.Rank), static player => player.Row.pid);
+        Fill(response.ranks, static (row, player, rank) => row.InitBossRank(player, rank), static player => player.pid);
         selfRankInfo.InitSelfInfo(response.self, response.data);
     }
 
