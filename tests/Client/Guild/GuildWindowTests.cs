@@ -249,21 +249,6 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
-    public void Boxes_of_fallen_bosses_keep_their_dots_until_they_are_opened()
-    {
-        _ = Dots();
-        RedPointManager.Instance.InitPoint();
-        Client.guildShopRefrensh = false;
-        game.Push(new PBGuildTaskHomeResponse { info = [new() { id = 1 }], point = 1 });
-        Assert.Equal((true, true), Dots());
-        game.Open("GuildTaskUI2");
-        game.Push(new PBGuildBoxResponse { info = [new() { id = 1, point = 0 }] });
-        Assert.False(Dots().Tasks);
-
-        static (bool Tasks, bool Guild) Dots() => (GuildUI.Instance.taskRedPoint.Enabled, MainBtnUI.Instance.GuildTipsSpr.Enabled);
-    }
-
-    [Fact]
     public void Back_stack_of_a_removed_member_no_longer_leads_into_the_guild_hall()
     {
         OpenHall();

@@ -85,9 +85,6 @@ partial class GuildTaskUI2
     {
         foreach (var (index, tab) in leftBoxObj.Index()) tab.Show("redpoint", boxInfoList.ElementAtOrDefault(index)?.point == 1);
         redPoint.Active = boxInfoList.Exists(static list => list.point == 1);
-        var dots = RedPointManager.Instance;
-        dots.ClientRedPointList[(int)ClientRedPointType.GUILD_TASK_BOX] = redPoint.Active;
-        dots.SetGuildSpr();
     }
 
     void SelectBoxList(int index, bool toStart = true)

@@ -18,7 +18,6 @@ partial class TcpReceiveBuf
         var dots = RedPointManager.Instance;
         dots.ClientRedPointList[(int)ClientRedPointType.GUILD_TASK_OK] = !GuildTaskUI2.CheckTaskIsFinished(reply.info);
         dots.ClientRedPointList[(int)ClientRedPointType.GUILD_TASK_NUM] = reply.fightCount > 0;
-        dots.ClientRedPointList[(int)ClientRedPointType.GUILD_TASK_BOX] = reply.point != 0;
         if (GuildTaskUI2.Opened != null || GuildUI.Opened != null) GuildTaskUI2.Instance.ReceiveGuildTaskHomeResponse(reply);
         dots.SetGuildSpr();
     }
