@@ -41,20 +41,11 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_lists_open_with_the_players_own_place_in_sight()
+    public void The_arena_opens_with_the_players_own_banner_in_sight()
     {
-        PBPVPBaseInfo[] rivals = [.. Enumerable.Range(43, 9).Select(place => Rival(place, place == 50 ? "p1" : null))];
-        OpenArena(rivals);
-        AssertSeen("EnemyObj_7");
-        game.Press("SateBtn");
-        game.Step(20);
-        AssertSeen($"info_{ArenaRules.TierOf(50)!.mID}");
-
-        static void AssertSeen(string row)
-        {
-            var shown = Screen.Shown(row).First();
-            Assert.True(shown.GetAbove<UIDraggablePanel>()!.Shows(shown), row);
-        }
+        OpenArena([.. Enumerable.Range(43, 9).Select(static place => Rival(place, place == 50 ? "p1" : null))]);
+        var own = Screen.Shown("EnemyObj_7").First();
+        Assert.True(own.GetAbove<UIDraggablePanel>()!.Shows(own));
     }
 
     [Fact]

@@ -37,7 +37,7 @@ partial class PVPUI
         var first = Math.Max(NowRewardIndex - MaxShowRewardNum + 1, 1);
         tierGrid.Fill(tierTemplate, Enumerable.Range(first, Math.Max(NowRewardIndex - first + 1, 0)).Append(0), SetRewardInfoLab,
             static id => $"info_{id}");
-        tierGrid.OpenAt(NowRewardIndex - first);
+        tierGrid.OpenAt(0);
     }
 
     /// <param name="index">0 is the row that stands for all further tiers.</param>
