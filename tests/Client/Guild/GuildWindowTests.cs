@@ -237,14 +237,14 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
-    public void No_attempts_are_sold_for_a_boss_that_has_fallen()
+    public void Without_attempts_a_fallen_boss_leads_to_new_ones_for_the_others()
     {
         OpenTasks(1);
         GuildTaskUI2.Instance.RefreshTaskCount(0);
         TcpMessageManage.Instance.mGuildTaskHomeResponse!.info[0].life = 0;
         game.Press("task_0");
         game.Step(2);
-        Assert.Empty(game.Server.Sent<PBGuildTaskCountRequest>());
+        Assert.Single(game.Server.Sent<PBGuildTaskCountRequest>());
         Assert.Equal(Dialogs.Text(2366), game.TextOf("ShowTipsUI/mTips"));
     }
 

@@ -188,8 +188,9 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         CurrentTask = task;
         Client.FightTarget.GuildTask = task.id;
         if (task.life <= 0) Dialogs.Tip(Texts.AlreadyFallen);
-        else if (curNumOfTaskTimes < 1) AskToBuyAttempts();
-        else InitDungeonRedayUI(task);
+        // Attempts serve the other bosses, too.
+        if (curNumOfTaskTimes < 1) AskToBuyAttempts();
+        else if (task.life > 0) InitDungeonRedayUI(task);
     }
 
     void InitDungeonRedayUI(PBGuildTaskNew task)
