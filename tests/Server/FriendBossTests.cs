@@ -66,17 +66,15 @@ public class FriendBossTests : ServerTest
     }
 
     [Theory]
-    [InlineData(11, 2, 2, 5000)]
-    [InlineData(12, 2, 1, 5000)]
-    [InlineData(13, 2, 1, 5000)]
-    [InlineData(14, 1, 1, 5000)]
-    [InlineData(18, 2, 2, 10_000)]
-    [InlineData(20, 2, 2, 5000)]
-    public void The_servers_hour_decides_tickets_and_marks(int hour, int asked, int tickets, long marks)
+    [InlineData(12, 2, 5000)] // chosen before the price fell
+    [InlineData(14, 1, 5000)]
+    [InlineData(18, 2, 10_000)]
+    [InlineData(20, 2, 5000)]
+    public void An_attack_takes_the_tickets_that_were_chosen_and_its_hour_decides_the_marks(int hour, int tickets, long marks)
     {
         Clock.Now += TimeSpan.FromHours(24 + hour - 15);
         var boss = Find();
-        var end = Fight(boss, asked);
+        var end = Fight(boss, tickets);
         Assert.Equal((marks, 900L), (end.hitmark, end.hitmax));
         Assert.Equal((10 - tickets, BossRules.Coins(tickets, end.coin)), Purse());
         Assert.Equal(boss.max - tickets, Bosses(ann)[0].num);
@@ -122,12 +120,14 @@ public class FriendBossTests : ServerTest
     }
 
     [Theory]
-    [InlineData(0, 2)]
-    [InlineData(21, 1)] // at noon a double attack takes one ticket, and its request names no more
-    public void A_sweep_pays_no_more_marks_than_the_best_double_attack(int hoursLater, int tickets)
+    [InlineData(0, 0, 2)]
+    [InlineData(21, 0, 1)] // at noon a double attack takes one ticket, and its request names no more
+    [InlineData(22, 1, 1)] // chosen then and begun later
+    public void A_sweep_pays_no_more_marks_than_the_best_double_attack(int hoursLater, int hoursOfChoice, int tickets)
     {
         Clock.Now += TimeSpan.FromHours(hoursLater);
         var boss = Find();
+        Clock.Now += TimeSpan.FromHours(hoursOfChoice);
         var sweep = new PBWBossSweepRequest { pid = boss.pid, level = boss.level };
         var good = Fight(boss, tickets, Server.Read("ann", BossMeter.DoubleAttack)).hitmark;
         var bad = Fight(boss, damage: 900).hitmark;

@@ -166,32 +166,18 @@ public sealed class BossWindowTests : IDisposable
         Assert.Equal((starts, !starts), (game.Exists("SetRoleReadyUI"), game.Exists("QuickBuyUI")));
     }
 
-    [Fact]
-    public void A_double_fight_chosen_before_noon_and_begun_after_it_counts_one_ticket()
+    [Theory]
+    [InlineData(11, 2)]
+    [InlineData(13, 1)]
+    public void A_double_fight_costs_what_it_did_when_it_was_chosen(int hour, int tickets)
     {
-        HeadlessGame.SetHour(11);
-        GameClient.Instance.PlayerInfo.bosscount = 2;
-        OpenDetails();
-        TcpMessageManage.Instance.WorldBoss!.end = long.MaxValue;
-        game.Press("doublePlayingBtn");
-        HeadlessGame.SetHour(12);
-        game.Press("SetRoleReadyUI/StartFight");
-        Assert.Equal((1, 1), (Assert.Single(game.Server.Sent<PBWBossStartRequest>()).type, GameClient.Instance.FightTarget.BossTickets));
-    }
-
-    [Fact]
-    public void A_double_fight_chosen_at_half_price_and_begun_after_it_asks_for_the_second_ticket()
-    {
-        HeadlessGame.SetHour(13);
+        HeadlessGame.SetHour(hour);
         GameClient.Instance.PlayerInfo.bosscount = 2;
         OpenDetails(minutes: 120);
         game.Press("doublePlayingBtn");
-        HeadlessGame.SetHour(14);
+        HeadlessGame.SetHour(hour + 1);
         game.Press("SetRoleReadyUI/StartFight");
-        game.Step(5);
-        Assert.Empty(game.Server.Sent<PBWBossStartRequest>());
-        game.Press("MessageBoxUI/OKBtn");
-        Assert.Equal((2, 2), (Assert.Single(game.Server.Sent<PBWBossStartRequest>()).type, GameClient.Instance.FightTarget.BossTickets));
+        Assert.Equal((tickets, tickets), (Assert.Single(game.Server.Sent<PBWBossStartRequest>()).type, GameClient.Instance.FightTarget.BossTickets));
     }
 
     [Fact]

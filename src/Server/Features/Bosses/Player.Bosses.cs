@@ -43,7 +43,9 @@ partial class Realm
 
 partial class Player
 {
-    const long FriendBossStay = 120 * Minute, DragonAttemptInterval = 60 * Minute;
+    internal const long FriendBossStay = 120 * Minute;
+
+    const long DragonAttemptInterval = 60 * Minute;
 
     /// <summary>The damage that earns a frame.</summary>
     const long FrameBossDamage = 10_000_000;

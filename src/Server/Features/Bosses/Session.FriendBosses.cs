@@ -63,11 +63,12 @@ partial class Session
     {
         var boss = RequireOpenBoss(request.pid, request.level);
         if (request.type is not (1 or 2)) throw new Refusal("A fight takes one ticket or two.");
-        var doubleCost = BossRules.DoubleCost(server.LocalTime.Hour);
-        var tickets = RequireTickets(Math.Min(request.type, doubleCost));
+        var tickets = RequireTickets(request.type);
         Player.Fight = new(KindOfBoss(boss.Kind).mDungeonID, Player.CheckTeam(Player.Team));
-        // The request names only the tickets. At half price that may be a double attack, too.
-        Player.BossAttack = new(boss.Finder, boss.Serial, boss.Kind, tickets, IsDouble: request.type >= doubleCost);
+        // The request names only the tickets. One is enough for a double attack that was chosen at half price, which may be over by now.
+        var found = server.LocalTime.AddMilliseconds(boss.End - Player.FriendBossStay - server.Now);
+        var leastForDouble = Math.Min(BossRules.DoubleCost(found.Hour), BossRules.DoubleCost(server.LocalTime.Hour));
+        Player.BossAttack = new(boss.Finder, boss.Serial, boss.Kind, tickets, IsDouble: tickets >= leastForDouble);
         return new() { infos = Fighters(Player.Fight.Team) };
     }
 

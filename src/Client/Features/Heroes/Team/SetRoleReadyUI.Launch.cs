@@ -5,11 +5,7 @@ namespace Veloria.Client;
 // From the start button to the loading window: the request of the fight mode, and after the server's yes its launcher.
 partial class SetRoleReadyUI
 {
-    const int HalfPriceIsOver = 33004;
-
     static FightTarget Target => Client.FightTarget;
-
-    static int DoubleCost => BossRules.DoubleCost(UIManager.Instance.GetHourTime(Client.GetSynNowTime()));
 
     public void PressStart()
     {
@@ -21,25 +17,9 @@ partial class SetRoleReadyUI
             Dialogs.Tip(TeamEmpty);
             return;
         }
-        if (mode == Ready_WorldBoss && Target.IsDoubleFight && Target.BossTickets < DoubleCost)
-        {
-            AskForHigherPrice(DoubleCost);
-            return;
-        }
         if (mode == Ready_Guild) Client.mRunFightType = RunFightType.RunFightType_Quick;
         if (mode is not (Ready_PVP or Ready_Tower or Ready_Pet)) Client.SaveData();
         Dialogs.Ask(request, mode == Ready_Guild ? Texts.Working : Texts.OneMoment);
-    }
-
-    /// <summary>The server takes an attack with fewer tickets for a single one.</summary>
-    void AskForHigherPrice(int tickets)
-    {
-        if (Client.PlayerInfo.bosscount < tickets) Client.OpenQuickBuyBoss();
-        else Dialogs.Confirm(Dialogs.Text(HalfPriceIsOver, ("$", tickets)), () =>
-        {
-            Target.BossTickets = tickets;
-            PressStart();
-        });
     }
 
     /// <summary>Null for the modes whose own windows start them.</summary>
@@ -64,8 +44,6 @@ partial class SetRoleReadyUI
         return send =>
         {
             Client.SelDungeonID = row.mDungeonID;
-            // At noon the price falls, and the coins with it.
-            Target.BossTickets = Math.Min(Target.BossTickets, DoubleCost);
             send.RequestWorldBossStart(row.mDungeonID, boss.pid, boss.level, Target.BossTickets);
         };
     }
