@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Rules;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Guild;
@@ -73,6 +74,19 @@ public sealed class GuildWindowTests : IDisposable
         game.Press("GuildMemberColBtnObj");
         game.Press("OneGuildRoleInfoObj_" + target);
         Assert.Equal(buttons, game.Exists("btnGrid") ? string.Join(' ', game.RowsOf("btnGrid")) : "");
+    }
+
+    [Fact]
+    public void The_list_of_members_keeps_its_order_until_one_of_them_is_dealt_with()
+    {
+        OpenHall();
+        game.Press("GuildControlObj");
+        game.Press("GuildMemberColBtnObj");
+        game.Press("MemberColDevoteBtn");
+        game.Push(GuildUI.Instance.GuildHomeInfo!);
+        Assert.StartsWith("In all", game.TextOf("GuildControlUI/infoTypeLab"));
+        game.Push(new PBMemberManageResponse { manage = (int)MemberAction.Demote });
+        Assert.StartsWith("Last seen", game.TextOf("GuildControlUI/infoTypeLab"));
     }
 
     [Fact]

@@ -191,12 +191,12 @@ sealed partial class GuildRoad : Road
         Tap("GuildMemberColBtnObj");
         Tap("MemberColDevoteBtn");
         Picture("members");
-        var row = RowsOf("GuildControlUI/GuildMemberGrid")[0];
+        Tap("MemberColLastTimeBtn");
+        var row = RowsOf("GuildControlUI/GuildMemberGrid")[1]; // below the founder's own
         var pid = row.Split('_')[1];
         Tap(row);
         Picture("member");
         ActOnMember("MemberAppointBtn", pid, GuildJob.Manager);
-        CheckEqual(row, RowsOf("GuildControlUI/GuildMemberGrid")[0]);
         Picture("appointed");
         Tap(row);
         Tap("RemoveJobBtn");

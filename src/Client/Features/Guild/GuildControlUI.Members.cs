@@ -43,6 +43,13 @@ partial class GuildControlUI
 
     public void ChangeGuildApplyOkPersonNum() => Server.SendGuildHomeRequest();
 
+    /// <summary>A member has been dealt with: the list goes back to its first order, and is asked for again.</summary>
+    public void RenewMembers()
+    {
+        GuildMemberControl(G_memberLastTime, toStart: ShownOrder != G_memberLastTime);
+        Server.SendGuildHomeRequest();
+    }
+
     void GuildMemberControl(GuildMemberType order, bool toStart = true)
     {
         GuildMemberInfoPanel.Active = false;

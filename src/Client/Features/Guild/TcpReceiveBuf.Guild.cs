@@ -133,13 +133,12 @@ partial class TcpReceiveBuf
     {
         CloseWaiting();
         var control = GuildControlUI.Instance;
-        var send = TcpSendBuf.Instance;
         var done = !IsRefused(reply.result);
         var panel = control.MGuilControlType;
         // The answer may be to an earlier request than the dismissal.
         if (done && control.IsDismiss && (MemberAction)reply.manage == MemberAction.Dismiss) Client.LeaveGuild();
-        else if (panel == G_ControlMemberCol) send.SendGuildHomeRequest();
-        else if (panel == G_ControlApply && !done) send.SendGuildAppliesRequest();
+        else if (panel == G_ControlMemberCol) control.RenewMembers();
+        else if (panel == G_ControlApply && !done) TcpSendBuf.Instance.SendGuildAppliesRequest();
         else if (panel == G_ControlApply)
         {
             control.IsRequestGuildHomeMesg = true;
