@@ -234,6 +234,18 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_late_page_of_the_list_is_no_result_of_the_search()
+    {
+        Client.PlayerInfo.guild = "";
+        game.Open("CreateGuildUI");
+        game.Press("SearchGuildBtnObj");
+        game.Push(new PBGuildListResponse { page = 1, total = 1, list = [new() { id = 8, name = "Wrens", icon = 1012, frame = 2, level = 1, mode = 1 }] });
+        Assert.DoesNotContain("Wrens", game.Texts);
+        game.Press("AddGuildBtnObj");
+        Assert.Contains("Wrens", game.Texts);
+    }
+
+    [Fact]
     public void Enter_looks_for_a_guild_and_founds_one()
     {
         Client.PlayerInfo.guild = "";

@@ -21,6 +21,9 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
 
     int currentPanel, currentPage, pageTotal, CreatGuildIcon = 1011, CreatGuildIconframe = 1;
 
+    /// <summary>The number that was searched for last.</summary>
+    int searchedGuild;
+
     static readonly PressTable<CreateGuildUI> releases = new PressTable<CreateGuildUI>()
         .On("CloseCreateGuildUI", static ui => ui.CloseAndBack())
         .On("AddGuildBtnObj", static ui => ui.SelPanelCheck(ListPanel))
@@ -70,7 +73,8 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
 
     public void GuildListResponse(PBGuildListResponse response)
     {
-        if (currentPanel == SearchPanel) ShowSearchResult(response.list);
+        // A page of the list may still have been on its way.
+        if (currentPanel == SearchPanel && response.list.TrueForAll(guild => guild.id == searchedGuild)) ShowSearchResult(response.list);
         else
         {
             ShowList(response.list);
@@ -151,8 +155,8 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         SearchGuildInfoObj.Active = false;
         if (serchInput.text == "") Dialogs.Tip(IdPrompt);
         // No signs are allowed, since the request reads -1 as the whole list.
-        else if (!int.TryParse(serchInput.text.Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var id)) Dialogs.Tip(DigitsOnly);
-        else Dialogs.Ask(server => server.SendGuildListRequest(id, 1), Texts.OneMoment);
+        else if (!int.TryParse(serchInput.text.Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out searchedGuild)) Dialogs.Tip(DigitsOnly);
+        else Dialogs.Ask(server => server.SendGuildListRequest(searchedGuild, 1), Texts.OneMoment);
     }
 
     void TurnPage(int by, int endReached)
