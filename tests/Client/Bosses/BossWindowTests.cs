@@ -190,14 +190,18 @@ public sealed class BossWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_list_of_rewards_opens_each_time_at_the_first_that_waits()
+    public void A_new_list_of_rewards_opens_at_the_first_that_waits()
     {
         game.Open("BossUI");
-        game.Push(new PBBossAwardHomeResponse { info = [.. Enumerable.Range(1, 8).Select(static id => new PBIntIntEntry { key = id })] });
         foreach (var waits in (int[])[1, 7])
         {
-            foreach (var state in TcpMessageManage.Instance.WBossAwardList)
-                state.value = state.key < waits ? BossRules.Claimed : state.key == waits ? BossRules.Claimable : BossRules.NotReached;
+            game.Push(new PBBossAwardHomeResponse
+            {
+                info = [.. Enumerable.Range(1, 8).Select(id => new PBIntIntEntry
+                {
+                    key = id, value = id < waits ? BossRules.Claimed : id == waits ? BossRules.Claimable : BossRules.NotReached,
+                })],
+            });
             game.Press("integralBtn");
             game.Step(5);
             Assert.NotNull(Screen.Reachable($"getPointReward{waits}"));

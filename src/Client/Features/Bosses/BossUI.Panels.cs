@@ -27,7 +27,7 @@ partial class BossUI
         .On("CloseUI2", static ui => ui.Panel3.Active = false)
         .On("integralBtn", static ui =>
         {
-            ui.integralShopPanel.Active = Client.bossPointReset = true;
+            ui.integralShopPanel.Active = true;
             ui.RefreshRewards();
         })
         .On("CloseShopUI", static ui => ui.integralShopPanel.Active = false)
