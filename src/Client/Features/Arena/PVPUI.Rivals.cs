@@ -67,7 +67,7 @@ partial class PVPUI
         {
             var name = button.Owner.Name;
             if (name.StartsWith("FightBtn", StringComparison.Ordinal) || isOver && name.StartsWith("QuickFightBtn", StringComparison.Ordinal))
-                button.ShowObstacle(isOver ? attemptsLab.text : "");
+                button.Grey(isOver);
         }
     }
 
