@@ -28,7 +28,7 @@ public sealed partial class UIInput : Component
 
     public bool isPassword;
 
-    /// <summary>The text may have several lines. Enter begins a new one, unless something answers it.</summary>
+    /// <summary>The text may have several lines.</summary>
     public bool multiLine;
 
     /// <summary>Called when Enter ends the text.</summary>
@@ -175,9 +175,8 @@ public sealed partial class UIInput : Component
         else if (control) Command(stroke.Key);
         else if (stroke.Key is Key.Enter or Key.KeypadEnter && !shift)
         {
-            if (multiLine && submitted == null) Insert("\n");
             // Held down, it has done its work elsewhere: it ended a film, or sent this very text.
-            else if (!stroke.Repeated) submitted?.Invoke(this);
+            if (!stroke.Repeated) submitted?.Invoke(this);
         }
         else if (stroke.Key is Key.Backspace or Key.Delete)
         {
