@@ -113,6 +113,24 @@ public sealed class TowerWindowTests : IDisposable
         Assert.Equal(entries, TowerUI.Instance.sweepRewardGird.Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Closing_a_sweep_ends_it_and_says_how_much_is_left(bool byKey)
+    {
+        Open(floor: 2, best: 60);
+        game.Server.Answer((PBTowerSweepRequest request) => new PBTowerSweepResponse { floor = request.floor + 1, rewardItem = [new() { bid = 4001, num = 1 }] });
+        game.Press("quickChallengeBtn");
+        game.StepUntil(() => TowerUI.Instance.sweepRewardGird.Count == 2);
+        if (byKey) game.PressEscape();
+        else game.Press("CloseSweepBtn");
+        Assert.Equal((false, true), (game.Exists("sweepPanel"), game.Exists("TowerUI")));
+        var swept = game.Server.Sent<PBTowerSweepRequest>().Count;
+        Assert.Contains($"Enough for now. Sweeps left undone: {58 - swept}", game.Texts);
+        game.Step(60);
+        Assert.Equal(swept, game.Server.Sent<PBTowerSweepRequest>().Count);
+    }
+
     [Fact]
     public void The_second_half_of_a_double_press_does_not_close_a_hurried_sweep_but_Enter_does()
     {

@@ -129,6 +129,9 @@ sealed partial class ExpeditionsRoad : Road
         Tap("continueFightBtn");
         Tap("MessageBoxUI/OKBtn");
         Tap("quickChallengeBtn");
+        Tap("CloseSweepBtn");
+        Picture("stopped", after: 0.3f);
+        Tap("quickChallengeBtn");
         Tap("Hurry");
         WaitUntil(() => Sees("sweepCompleteGo"), 15);
         Picture("all-swept");

@@ -61,6 +61,7 @@ static class Texts
         NotOpen = 5908,
         LevelIs = 6158,
         Least = 11002,
+        StoppedEarly = 25005,
         TeamBeaten = 31004,
         OffersChanged = 39013;
 }

@@ -8,7 +8,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 {
     public delegate void FunctionCall();
 
-    const int RunNumber = 69, StoppedEarly = 25005, ItemsPerRow = 8;
+    const int RunNumber = 69, ItemsPerRow = 8;
     const float LightTurn = -20;
 
     [FromLayout] UIDraggablePanel uiDraggablePanel = null!;
@@ -198,7 +198,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     static void TellStoppedEarly(int left)
     {
-        if (left > 0) Dialogs.Tip(StoppedEarly, ("$", left));
+        if (left > 0) Dialogs.Tip(Texts.StoppedEarly, ("$", left));
     }
 
     void Leave()

@@ -22,7 +22,7 @@ partial class TowerUI
     sealed record SweptFloor(int Floor, List<PBItemInfo> Items);
 
     readonly List<SweptFloor> sweptFloors = [];
-    /// <summary>Takes all presses while floors are swept.</summary>
+    /// <summary>Takes presses while floors are swept.</summary>
     [FromLayout] SceneObject hurry = null!;
     Routine? sweepShow;
     IEnumerator? sweepSteps;
@@ -141,6 +141,7 @@ partial class TowerUI
     void CloseSweep()
     {
         if (!glance.IsOver) return;
+        if (isSweeping && CanSweep) Dialogs.Tip(Texts.StoppedEarly, ("$", homeResponse.maxFloor - currentFloor));
         HideSweep();
         MoveOn();
     }
