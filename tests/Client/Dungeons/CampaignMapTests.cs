@@ -46,7 +46,11 @@ public sealed class CampaignMapTests : IDisposable
         game.Press(button);
     }
 
-    static PBFubenSweepResponse Swept() => new() { fid = 10101, num = 1, sweeps = [new() { gold = 5 }] };
+    static PBFubenSweepResponse Swept(int items = 0) => new()
+    {
+        fid = 10101, num = 1, sweeps = [new() { gold = 5 }],
+        rewardItem = [.. Enumerable.Range(4001, items).Select(static id => new PBItemInfo { bid = id, num = 1 })],
+    };
 
     [Fact]
     public void A_stage_that_opens_again_with_the_map_is_itself_whatever_was_fought_meanwhile()
@@ -307,12 +311,7 @@ public sealed class CampaignMapTests : IDisposable
     public void A_press_shows_the_whole_series_of_sweeps_without_pauses()
     {
         OpenAfter(10101);
-        Sweep(_ =>
-        {
-            var reply = Swept();
-            reply.rewardItem = [.. Enumerable.Range(4001, 4).Select(static id => new PBItemInfo { bid = id, num = 1 })];
-            return reply;
-        });
+        Sweep(_ => Swept(items: 4));
         game.Press("SaoDangResultUI/Hurry");
         game.StepUntil(() => game.Exists("AnimationOBj"), limit: 25);
         Assert.Equal(7, game.Server.Sent<PBFubenSweepRequest>().Count);
@@ -321,6 +320,18 @@ public sealed class CampaignMapTests : IDisposable
         Assert.True(game.Exists("SaoDangResultUI"), "The second half of a double press closed what nobody has seen yet.");
         game.PressEscape();
         Assert.False(game.Exists("SaoDangResultUI"));
+    }
+
+    [Fact]
+    public void A_press_on_an_item_of_a_running_series_shows_its_tip()
+    {
+        OpenAfter(10101);
+        Sweep(_ => Swept(items: 4));
+        game.StepUntil(() => game.Exists("childItem_4002"));
+        game.Press("childItem_4001");
+        Assert.True(game.Exists("TipsUI"));
+        game.StepUntil(() => game.Exists("childItem_4004"));
+        Assert.Single(game.Server.Sent<PBFubenSweepRequest>());
     }
 
     [Theory]

@@ -132,6 +132,19 @@ public sealed class TowerWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_press_on_an_item_of_a_running_sweep_shows_its_tip()
+    {
+        Open(floor: 2, best: 60);
+        game.Server.Answer((PBTowerSweepRequest request) =>
+            new PBTowerSweepResponse { floor = request.floor + 1, rewardItem = [.. Enumerable.Range(4001, 4).Select(static id => new PBItemInfo { bid = id, num = 1 })] });
+        game.Press("quickChallengeBtn");
+        game.StepUntil(() => game.Exists("sweepItem3/find"));
+        game.Press("sweepItem3/ItemBase");
+        Assert.True(game.Exists("TipsUI"));
+        Assert.Single(game.Server.Sent<PBTowerSweepRequest>());
+    }
+
+    [Fact]
     public void The_second_half_of_a_double_press_does_not_close_a_hurried_sweep_but_Enter_does()
     {
         Open(floor: 2, best: 5);
