@@ -170,10 +170,19 @@ public sealed class TowerWindowTests : IDisposable
     [InlineData(11, 9, false)]
     [InlineData(11, 0, true)]
     [InlineData(10, 9, true)]
-    public void The_first_floor_offers_a_reset_once_somebody_is_beaten_or_no_choice_is_left(int mobs, int choices, bool offered)
+    public void On_the_first_floor_a_reset_waits_for_a_beaten_monster_or_the_last_choice(int mobs, int choices, bool works)
     {
         Open(floor: 1, best: 0, mobs: mobs, choices: choices);
-        Assert.Equal((offered, false), (game.Exists("resetBtn"), game.Exists("quickChallengeBtn")));
+        Assert.Equal(works, game.Exists("freeResetRedPoint"));
+        game.Press("resetBtn");
+        Assert.Equal((works, !works), (game.Exists("MessageBoxUI"), game.Texts.Contains("You are at the bottom already. Beat somebody first.")));
+    }
+
+    [Fact]
+    public void The_untouched_first_floor_has_no_reset()
+    {
+        Open(floor: 1, best: 0, mobs: 11, choices: 10);
+        Assert.False(game.Exists("resetBtn") || game.Exists("quickChallengeBtn"));
     }
 
     [Fact]

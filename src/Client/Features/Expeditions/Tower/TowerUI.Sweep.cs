@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The quick challenge: a request for each floor below the best, and each floor's rewards shown before the next is asked for.
 partial class TowerUI
 {
-    const int SweptFloorTitle = 1436, MarkerOffset = 80, EntriesInSight = 2;
+    const int SweptFloorTitle = 1436, BeatSomebodyFirst = 28011, MarkerOffset = 80, EntriesInSight = 2;
 
     [FromLayout] SceneObject quickChallengeBtn = null!, sweepPanel = null!, sweepRewadItemGo = null!, sweepCompleteGo = null!;
     [FromLayout] UIDraggablePanel sweepDragPanel = null!;
@@ -79,7 +79,10 @@ partial class TowerUI
     void ShowQuickChallenge()
     {
         quickChallengeBtn.Active = CanSweep;
-        resetBtn.Active = !CanSweep && TowerRules.CanReset(currentFloor, SurplusEnemyNum, surplusChoiceNum);
+        resetBtn.Active = !CanSweep && (currentFloor > 1 || surplusChoiceNum < TowerRules.ChoicesPerFloor);
+        var canReset = TowerRules.CanReset(currentFloor, SurplusEnemyNum, surplusChoiceNum);
+        resetBtn.Get<MobUIClickButton>()!.Refuse(canReset ? "" : Dialogs.Text(BeatSomebodyFirst));
+        freeResetRedPoint.Owner.Active = canReset;
     }
 
     void QuickChallenge()
