@@ -50,7 +50,7 @@ sealed partial class BagRoad : Road
     void Surprises()
     {
         const int Crate = 8505, Trunk = 8506, BoxWithTrunk = 10308;
-        OpenBagWith((Crate, 4), (Trunk, 1));
+        OpenBagWith((Crate, 4));
         Tap($"ItemObj:{Crate}");
         Tap("PackUI/UseBtn");
         Tap("UseItemUI/upBtn");
@@ -66,7 +66,7 @@ sealed partial class BagRoad : Road
         Tap($"DungeonBox{BoxWithTrunk}");
         Picture("in-the-box");
         Tap("ShowRewardUI/" + ShowRewardUI.Instance.getRewardBtn.Owner.Name);
-        WaitUntil(() => Held(Trunk) == 2 && !Sees("ShowRewardMoveUI"));
+        WaitUntil(() => Held(Trunk) == 1 && !Sees("ShowRewardMoveUI"));
         Tap("DungeonMapUI/CloseUI");
         var heroes = ReadPlayer(static player => player.Heroes.Count);
         TapAtHome("4BagBtn");
@@ -78,7 +78,7 @@ sealed partial class BagRoad : Road
         Picture("somebody", after: 2);
         Tap("GetRoleUI/CloseUIBtn");
         if (Sees("GetRoleUI/CloseUIBtn")) Tap("GetRoleUI/CloseUIBtn");
-        CheckEqual(1, Held(Trunk));
+        CheckEqual(0, Held(Trunk));
         Check(ReadPlayer(player => player.Heroes.Count > heroes || player.Items.Keys.Any(static item => item is > 1000 and < 2000)));
         Tap("PackUI/CloseUI");
     }

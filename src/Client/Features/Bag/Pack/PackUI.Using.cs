@@ -5,9 +5,6 @@ partial class PackUI
 {
     const int PiecesOfCostume = 10;
 
-    /// <summary>A hero comes out of it, and heroes come one at a time.</summary>
-    const int Trunk = 8506;
-
     readonly RewardStrips showrewardPanels = new();
 
     /// <summary>The pet whose charm was used; the pet window takes it and sets it back to 0.</summary>
@@ -29,7 +26,7 @@ partial class PackUI
             GoTo(UIName.PET_UI);
         }
         else if (item.mItemType == ItemType.Item_Chose) OfferChoice(item, held);
-        else if (held >= 2 && item.mID != Trunk) UseItemUI.Instance.InitUseItemInfo(item.mID, usable, "", count => UseItemCallBack(item.mID, count));
+        else if (held >= 2) UseItemUI.Instance.InitUseItemInfo(item.mID, usable, "", count => UseItemCallBack(item.mID, count));
         else UseItemCallBack(item.mID, 1);
     }
 
