@@ -223,7 +223,7 @@ public sealed class ActivityTests : ServerTest
     {
         int Dot() => List().Single(activity => activity.aid == Meal).point & 1;
         Server.Edit("ann", player => player.Stamina.Count = Supplies.StaminaLimit);
-        Assert.Equal((0, "You can't hold any more stamina."), (Dot(), Claim(Meal, -1)));
+        Assert.Equal((0, "You have plenty of stamina. Use some first."), (Dot(), Claim(Meal, -1)));
         Server.Edit("ann", player => player.Stamina.Count = Supplies.StaminaLimit - 1);
         Assert.Equal((1, ""), (Dot(), Claim(Meal, -1)));
     }

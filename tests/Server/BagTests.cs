@@ -62,9 +62,9 @@ public class BagTests : ServerTest
     [Theory]
     [InlineData(499, 1, 529)]
     [InlineData(500, 1, 500)]
-    [InlineData(439, 3, 529)]
-    [InlineData(440, 3, 440)] // the third would be eaten at 500
-    public void Several_soups_used_at_once_obey_the_stamina_limit(int before, int soups, int after)
+    [InlineData(409, 3, 499)]
+    [InlineData(410, 3, 410)]
+    public void Only_a_single_soup_may_go_beyond_the_stamina_limit(int before, int soups, int after)
     {
         var ann = VeteranPlayer();
         Server.Edit("ann", player => player.Stamina.Count = before);

@@ -19,16 +19,6 @@ partial class GameClient
     /// <summary>What the player has of an item, or of the currency that it stands for.</summary>
     public int Holds(int item) => Currencies.OfItem(item) is { } money ? MoneyData.GetValueOrDefault(money) : GetItemNum(item);
 
-    /// <summary>How many of an item may be used now. Where there is room for none, a tip says so.</summary>
-    public int Usable(int item, int count)
-    {
-        if (ItemInfoTable.Instance.getItemData(item) is not { } row) return 0;
-        var isSoup = item == Supplies.Soup;
-        var most = Supplies.MostUsed(row, isSoup ? PlayerInfo.curPower : PlayerInfo.bosscount);
-        if (most < 1) Dialogs.Tip(isSoup ? ItemTexts.StaminaFull : ItemTexts.TicketsFull);
-        return Math.Min(count, most);
-    }
-
     /// <summary>Shows where an item comes from, over the window that asks.</summary>
     public void GetItemWay(int itemId, UIBase? parentUI, DropType dropType = DropType.Other) => GetStarSPUI.Open(itemId, parentUI, dropType);
 

@@ -13,10 +13,10 @@ public static class Supplies
 
     public static bool HasRoomForStamina(int stamina) => stamina < StaminaLimit;
 
-    /// <summary>How many of an item its reserve takes in. The last soup may go beyond the limit, a ticket may not.</summary>
+    /// <summary>How many of an item can be used at once and leave its reserve below the limit.</summary>
     public static int MostUsed(ItemInfo item, int reserve) => item.mID switch
     {
-        Soup => (Math.Max(StaminaLimit - reserve, 0) + item.mItemTypeData - 1) / item.mItemTypeData,
+        Soup => Math.Max(StaminaLimit - 1 - reserve, 0) / item.mItemTypeData,
         BossTicket => Math.Max(TicketLimit - 1 - reserve, 0) / item.mItemTypeData,
         _ => int.MaxValue,
     };

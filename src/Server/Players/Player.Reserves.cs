@@ -6,7 +6,7 @@ readonly record struct Regeneration(Reserve Reserve, long Interval, int Cap);
 // Stamina is spent on fights, energy on contests, tickets on bosses.
 partial class Player
 {
-    internal const string StaminaFull = "You can't hold any more stamina.";
+    internal const string StaminaFull = "You have plenty of stamina. Use some first.";
 
     static readonly SortedList<int, Func<Player, Regeneration>> regenerations =
         Hooks<RegeneratesAttribute>.ByKey<Func<Player, Regeneration>>(typeof(Player));

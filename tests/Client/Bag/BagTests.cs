@@ -132,7 +132,7 @@ public class BagTests : HeroWindowTest
     }
 
     [Theory]
-    [InlineData(Soup, 439, 3), InlineData(Soup, 440, 2), InlineData(Soup, 499, 1), InlineData(Soup, 500, 0)]
+    [InlineData(Soup, 409, 3), InlineData(Soup, 410, 2), InlineData(Soup, 469, 1), InlineData(Soup, 470, 0)]
     [InlineData(Ticket, 76, 3), InlineData(Ticket, 77, 2), InlineData(Ticket, 79, 0)]
     public void Of_three_items_as_many_are_used_as_the_reserve_has_room_for(int item, int reserve, int used)
     {

@@ -82,7 +82,7 @@ sealed partial class ShopsRoad : Road
             Wait(1);
         }
         Tap("QuickBuyUI/CloseUI");
-        Refill("You can't hold any more stamina.", offered: false);
+        Refill("You have plenty of stamina. Use some first.", offered: false);
         Tap("PlayerInfoUI/ask");
         CheckEqual("Refills bought under Heroes today: 1", TextOf("hasBuy"));
         Picture("told");

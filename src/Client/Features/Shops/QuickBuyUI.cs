@@ -135,6 +135,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     void Use()
     {
         if (!HasGoods) Dialogs.Tip(Texts.TooFew);
-        else if (Client.Usable(GoodsId, 1) > 0) Dialogs.Ask(server => server.ItemUseRequest(0, Digits(GoodsId), 1, 0));
+        else if (buyType == QuickBuyType.Buy_Power && !Supplies.HasRoomForStamina(Client.PlayerInfo.curPower)) Dialogs.Tip(ItemTexts.StaminaFull);
+        else Dialogs.Ask(server => server.ItemUseRequest(0, Digits(GoodsId), 1, 0));
     }
 }

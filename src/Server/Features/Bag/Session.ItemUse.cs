@@ -32,7 +32,9 @@ partial class Session
             Supplies.BossTicket => Player.BossTickets,
             _ => throw new Refusal("This can't be used here."),
         };
-        if (count > Supplies.MostUsed(item, reserve.Count))
+        // Where stamina is bought, a soup is used while there is any room.
+        if (item.mID == Supplies.Soup && count == 1) Player.RequireRoomForStamina();
+        else if (count > Supplies.MostUsed(item, reserve.Count))
             throw new Refusal(item.mID == Supplies.Soup ? Player.StaminaFull : "You can't hold any more tickets.");
         Player.RemoveItem(item.mID, count);
         reserve.Add((long)item.mItemTypeData * count);

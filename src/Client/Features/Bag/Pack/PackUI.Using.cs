@@ -18,7 +18,7 @@ partial class PackUI
     {
         if (mSelItemInfo is not { } item) return;
         var held = Client.GetItemNum(item.mID);
-        var usable = Client.Usable(item.mID, held);
+        var usable = Usable(item, held);
         if (usable < 1) return;
         if (item.mItemType == ItemType.Item_Pet)
         {
@@ -26,14 +26,23 @@ partial class PackUI
             GoTo(UIName.PET_UI);
         }
         else if (item.mItemType == ItemType.Item_Chose) OfferChoice(item, held);
-        else if (held >= 2) UseItemUI.Instance.InitUseItemInfo(item.mID, usable, "", count => UseItemCallBack(item.mID, count));
-        else UseItemCallBack(item.mID, 1);
+        else if (held >= 2) UseItemUI.Instance.InitUseItemInfo(item.mID, usable, "", count => UseItemCallBack(item, count));
+        else UseItemCallBack(item, 1);
     }
 
-    static void UseItemCallBack(int item, int count)
+    static void UseItemCallBack(ItemInfo item, int count)
     {
         // Some may have come back by itself while the question stood.
-        if (Client.Usable(item, count) is > 0 and var usable) Dialogs.Ask(server => server.ItemUseRequest(0, Digits(item), usable, 0));
+        if (Usable(item, count) is > 0 and var usable) Dialogs.Ask(server => server.ItemUseRequest(0, Digits(item.mID), usable, 0));
+    }
+
+    /// <summary>How many may be used now. Where there is room for none, a tip says so.</summary>
+    static int Usable(ItemInfo item, int count)
+    {
+        var isSoup = item.mID == Supplies.Soup;
+        var most = Supplies.MostUsed(item, isSoup ? Client.PlayerInfo.curPower : Client.PlayerInfo.bosscount);
+        if (most < 1) Dialogs.Tip(isSoup ? ItemTexts.StaminaFull : ItemTexts.TicketsFull);
+        return Math.Min(count, most);
     }
 
     static void OfferChoice(ItemInfo box, int held)
