@@ -144,7 +144,6 @@ partial class JewelComponentUI
     void JewelMeltingRequest()
     {
         if (jewel_chip_add_default.Active) Dialogs.Tip(ChooseToMelt);
-        else if (Client.Holds(Currencies.Gold) < Recipe?.mCost) Dialogs.Tip(Texts.NotEnoughGold);
         else Dialogs.Ask(server => server.JewelMeltingRequest(currentSelectJewelID, jewelchipId));
     }
 
