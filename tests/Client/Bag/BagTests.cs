@@ -82,7 +82,6 @@ public class BagTests : HeroWindowTest
     [Fact]
     public void A_batch_with_treasures_is_only_sold_after_a_question_that_names_them()
     {
-        const int SoulOfWren = Wren + 1000;
         JewelInfo Kind(Func<JewelInfo, bool> fits) => JewelTable.Instance.mData.Values.First(row => row.mType != JewelType.Power && fits(row));
         var (blue, golden) = (Kind(static row => row.mQuailty == 2), Kind(static row => row.mQuailty == 4));
         Client.mJewelList[1] = new() { uid = 1, bid = blue.mID, strth = 1 };
@@ -102,16 +101,6 @@ public class BagTests : HeroWindowTest
         Assert.True(question.Contains(golden.mName) && !question.Contains(blue.mName));
         game.Press("MessageBoxUI/1NOBtn");
         Assert.Single(game.Server.Sent<PBJewelSellRequest>());
-
-        Hold((SoulOfWren, 66));
-        game.Press("PackUI/Page1");
-        Select(SoulOfWren);
-        game.Press("OnlySellBtn");
-        game.Press("SellOk");
-        Assert.Empty(game.Server.Sent<PBItemSellRequest>());
-        game.Press("MessageBoxUI/OKBtn");
-        game.Step(2);
-        Assert.Single(game.Server.Sent<PBItemSellRequest>());
     }
 
     [Fact]

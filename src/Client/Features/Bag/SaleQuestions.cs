@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>A sale of treasures is asked about by name, that of ordinary goods goes ahead.</summary>
+/// <summary>A batch with treasures is asked about by name, one of ordinary goods is sold at once.</summary>
 static class SaleQuestions
 {
     const int SellTreasures = 20008, AndMore = 20009, MostNamed = 4;

@@ -28,7 +28,6 @@ public sealed class SellItemUI : UIBase<SellItemUI>
 
     void Sell()
     {
-        if (form.Choice is var (item, count))
-            SaleQuestions.Confirm([(item, count)], () => Dialogs.Ask(server => server.ItemSell([SellForm.Entry(item.mID, count)])));
+        if (form.Choice is var (item, count)) Dialogs.Ask(server => server.ItemSell([SellForm.Entry(item.mID, count)]));
     }
 }

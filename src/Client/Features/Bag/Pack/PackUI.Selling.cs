@@ -43,12 +43,9 @@ partial class PackUI
     void SellChosen()
     {
         if (saleUnderWay || SellItemObj.Choice is not var (item, count)) return;
-        SaleQuestions.Confirm([(item, count)], () =>
-        {
-            saleUnderWay = true;
-            lastSale = (item, count);
-            TcpSendBuf.Instance.ItemSell([SellForm.Entry(item.mID, count)]);
-        });
+        saleUnderWay = true;
+        lastSale = (item, count);
+        TcpSendBuf.Instance.ItemSell([SellForm.Entry(item.mID, count)]);
     }
 
     /// <summary>The server has taken the sale or refused it.</summary>
