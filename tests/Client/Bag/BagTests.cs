@@ -215,8 +215,7 @@ public class BagTests : HeroWindowTest
         Client.DungeonData[10105] = new() { star = 2, num = 3 };
         Client.GetItemWay(8111, null);
         game.Step(10);
-        Assert.Equal(["itemDropDungeon10105", "itemDropDungeon10101", "itemDropWay6"], game.RowsOf("AllSprObj").Where(row =>
-            row is "itemDropWay6" or "itemDropDungeon10105" or "itemDropDungeon10101"));
+        Assert.Equal(["itemDropWay6", "itemDropDungeon10105", "itemDropDungeon10101"], game.RowsOf("AllSprObj")[..3]);
         game.Press("itemDropWay6/GoBtnObj");
         AssertTip("This way opens at level 15.");
         Client.PlayerInfo.level = 15;

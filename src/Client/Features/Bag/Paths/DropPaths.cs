@@ -8,17 +8,14 @@ static class DropPaths
 
     static GameClient Client => GameClient.Instance;
 
-    /// <summary>Lists the windows first, then the dungeons; what is still closed to the player follows behind.</summary>
+    /// <summary>Lists the windows first, then the dungeons.</summary>
     /// <param name="thing">The item or jewel that is looked for.</param>
     /// <param name="note">Says so when there is nothing to list.</param>
     /// <returns>Whether there is a row.</returns>
     public static bool Show(UIGrid grid, ItemDropRoadUI template, UIBase window, UILabel note, int thing, IEnumerable<int> ways, IEnumerable<int> dungeons)
     {
         List<(int Id, bool IsDungeon)> paths =
-        [
-            .. ways.Where(static id => id != None).Select(static id => (Id: id, IsDungeon: false)).Concat(dungeons.Select(static id => (Id: id, IsDungeon: true)))
-                .OrderBy(static path => !(path.IsDungeon ? ItemDropRoadUI.IsDungeonOpen(path.Id) : ItemDropRoadUI.IsWayOpen(path.Id))),
-        ];
+            [.. ways.Where(static id => id != None).Select(static id => (id, false)), .. dungeons.Select(static id => (id, true))];
         grid.Fill(template.Owner, paths, (cell, path) =>
         {
             var row = cell.Get<ItemDropRoadUI>()!;

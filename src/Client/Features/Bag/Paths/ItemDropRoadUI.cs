@@ -76,15 +76,13 @@ public sealed class ItemDropRoadUI : Component
         surplusNumlabel.text = $"({Client.DungeonData.GetValueOrDefault(dungeon.mID)?.num ?? dungeon.mEnterCount}/{dungeon.mEnterCount})";
     }
 
-    public static bool IsWayOpen(int way) => ItemDropTable.Instance.GetItemDropInfo(way) is { } path && ObstacleTo(path) == 0;
-
     /// <summary>The text that says why a press wouldn't lead there yet; 0 if it would.</summary>
     static int ObstacleTo(ItemDropInfo path) =>
         Client.PlayerInfo.level < path.mOpenLevel ? TooEarly
         : path is { mUIName: UIName.SHOP_UI, mID: GuildShopPath } && Client.PlayerInfo.guild == "" ? JoinGuildFirst
         : path.mUIName == UIName.sGAME_ENTRANCE_UI && !Client.IsSGIconShow ? Texts.NotOpen : 0;
 
-    public static bool IsDungeonOpen(int id) =>
+    static bool IsDungeonOpen(int id) =>
         (int?)DungeonInfoTable.Instance.getDungeonInfo(id)?.mDungeonType == EliteChapterType ? DropPaths.IsEliteDungeonOpen(id) : GetDunType(id) switch
         {
             DropPaths.NormalTier => isDunOpen(id),
