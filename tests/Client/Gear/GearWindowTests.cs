@@ -164,19 +164,20 @@ public class GearWindowTests : HeroWindowTest
         Pieces[1].strLevel = lowest;
         EquipIntensifyInfoUI.Open(Wren);
         game.StepUntil(() => game.Exists("EquipIntensifyInfoUI"));
-        Assert.Equal($"Next bonus: all four pieces strengthened to {next}", game.TextOf("EquipIntensifyInfoUI/tipsLabel"));
+        Assert.Equal($"Goal: all four pieces strengthened to {next}", game.TextOf("EquipIntensifyInfoUI/tipsLabel"));
         Assert.Equal($"[FF0000]{lowest}[-]/{next}", game.TextOf("equipBase_1/specialLabel"));
         Assert.Equal(reached, EquipIntensifyInfoUI.Instance.additionLabel.text != "");
     }
 
     [Fact]
-    public void The_highest_set_bonus_promises_no_next_one()
+    public void At_the_highest_set_bonus_every_piece_has_reached_the_goal()
     {
-        foreach (var piece in Pieces) piece.strLevel = IntensifySuitTable.Instance.GetIntensifySuit(int.MaxValue)!.mLevel;
+        var highest = IntensifySuitTable.Instance.GetIntensifySuit(int.MaxValue)!.mLevel;
+        foreach (var piece in Pieces) piece.strLevel = highest;
         EquipIntensifyInfoUI.Open(Wren);
         game.StepUntil(() => game.Exists("EquipIntensifyInfoUI"));
-        Assert.Equal("There is no higher bonus than this one.", game.TextOf("EquipIntensifyInfoUI/tipsLabel"));
-        Assert.Equal("", game.TextOf("EquipIntensifyInfoUI/nextAdditionLabel"));
+        Assert.Equal($"[00ff00]{highest}[-]/{highest}", game.TextOf("equipBase_1/specialLabel"));
+        Assert.True(game.Exists("EquipIntensifyInfoUI/top"));
     }
 
     [Theory]

@@ -240,15 +240,15 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Theory]
-    [InlineData(0, 0, "Next bonus: both jewels strengthened to 10")]
-    [InlineData(25, 0, "Next bonus: both jewels strengthened to 10")]
-    [InlineData(25, 12, "Next bonus: both jewels strengthened to 20")]
-    [InlineData(80, 80, "There is no higher bonus than this one.")]
-    public void The_suit_window_names_the_next_bonus_of_the_weaker_jewel(int tome, int crystal, string next)
+    [InlineData(0, 0, 10)]
+    [InlineData(25, 0, 10)]
+    [InlineData(25, 12, 20)]
+    [InlineData(80, 80, 80)]
+    public void The_suit_window_names_the_next_goal_of_the_weaker_jewel(int tome, int crystal, int next)
     {
         Client.HeroData[Wren].jewels = [tome > 0 ? Add(Tome, tome) : 0, crystal > 0 ? Add(Crystal, crystal) : 0];
         game.Open("JewelSuitUI");
         JewelSuitUI.Instance.SetEquipsInfo(Wren);
-        Assert.Equal(next, game.TextOf("JewelSuitUI/tipsLabel"));
+        Assert.Equal($"Goal: both jewels strengthened to {next}", game.TextOf("JewelSuitUI/tipsLabel"));
     }
 }

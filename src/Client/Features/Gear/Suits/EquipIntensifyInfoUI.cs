@@ -67,15 +67,15 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         additionLabel.text = measure.BonusText(level, heroId);
         nextAdditionLabel.text = measure.BonusText(nextLv, heroId);
         noBonusHint.Active = additionLabel.text == "";
-        highestBonus.Active = nextLv == null;
-        tipsLabel.text = measure.NeedText(nextLv);
+        highestBonus.Active = nextLv == level;
+        tipsLabel.text = Dialogs.Text(measure.Need, ("$", nextLv));
         skipTipsLabel.text = Dialogs.Text(measure.Hint);
         progressLabel.text = Dialogs.Text(measure.Title) + Dialogs.Text(OfTheSet);
         if (Type >= SuitIntensifyType.JewelStr) ShowJewels(hero, measure, nextLv);
         else ShowPieces(hero, measure, nextLv);
     }
 
-    void ShowPieces(PBBaseHeroInfo hero, SuitMeasure measure, int? need)
+    void ShowPieces(PBBaseHeroInfo hero, SuitMeasure measure, int need)
     {
         equipGrid.maxPerLine = GearMath.Pieces;
         equipGrid.Fill(equipTemplete, measure.Levels(hero).Index(), (cell, slot) =>
@@ -87,7 +87,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         }, static slot => "equipBase_" + Digits(slot.Index));
     }
 
-    void ShowJewels(PBBaseHeroInfo hero, SuitMeasure measure, int? need)
+    void ShowJewels(PBBaseHeroInfo hero, SuitMeasure measure, int need)
     {
         equipGrid.maxPerLine = 2;
         equipGrid.Fill(jewelTemplete, SuitMeasure.Jewels(hero).Zip(measure.Levels(hero)), (cell, slot) =>

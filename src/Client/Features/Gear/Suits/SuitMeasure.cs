@@ -7,8 +7,6 @@ public enum SuitIntensifyType { Strong, Step, Refine, JewelStr, JewelRefine }
 public sealed record SuitMeasure(
     Func<int, Suit?> Reached, Func<int, Suit?> At, Func<PBBaseHeroInfo, IEnumerable<int>> Levels, OpenUILevel? Gate, int Title, int Need, int Hint)
 {
-    const int HighestBonus = 21006;
-
     public static readonly SuitMeasure Strong = new(
         level => IntensifySuitTable.Instance.GetIntensifySuit(level), place => IntensifySuitTable.Instance.GetIntensifySuitByID(place),
         hero => hero.props.Select(piece => piece.strLevel), null, Title: 1102, Need: 1182, Hint: 1370);
@@ -40,14 +38,11 @@ public sealed record SuitMeasure(
 
     public Suit? ReachedBy(int hero) => Reached(LevelOf(hero));
 
-    /// <summary>The level that the next bonus needs; null once the highest is reached.</summary>
-    public int? NextLevel(int level) => At((Reached(level)?.mId ?? -1) + 1)?.mLevel;
+    /// <summary>The level that the next bonus needs; the level itself where there is none.</summary>
+    public int NextLevel(int level) => At((Reached(level)?.mId ?? -1) + 1)?.mLevel ?? level;
 
-    /// <summary>What the next bonus needs, or that there is none.</summary>
-    public string NeedText(int? next) => next is { } level ? Dialogs.Text(Need, ("$", level)) : Dialogs.Text(HighestBonus);
-
-    public string BonusText(int? level, int heroId) => string.Join('\n', ((level is { } known ? Reached(known) : null)?.mSuitInfoList ?? []).Select(bonus =>
+    public string BonusText(int level, int heroId) => string.Join('\n', (Reached(level)?.mSuitInfoList ?? []).Select(bonus =>
         GameClient.Instance.GetAttrStr(bonus.SuitType, bonus.SuitValue, heroId: heroId, bAttrColor: true)));
 
-    public static string Progress(int level, int? need) => need == null ? Digits(level) : $"{(level < need ? Cost.Red : Cost.Enough)}{level}[-]/{need}";
+    public static string Progress(int level, int need) => $"{(level < need ? Cost.Red : Cost.Enough)}{level}[-]/{need}";
 }

@@ -37,8 +37,8 @@ public sealed class JewelSuitPage : Component
         additionLabel.text = measure.BonusText(level, heroId: 0);
         nextAdditionLabel.text = measure.BonusText(next, heroId: 0);
         noBonusHint.Active = additionLabel.text == "";
-        highestBonus.Active = next == null;
-        tipsLabel.text = measure.NeedText(next);
+        highestBonus.Active = next == level;
+        tipsLabel.text = Dialogs.Text(measure.Need, ("$", next));
         noJewelsHint.Active = jewels.Count == 0;
         equipGrid.Fill(jewelTemplete, jewels.Where(static jewel => jewel.Row() != null), (cell, jewel) =>
         {
