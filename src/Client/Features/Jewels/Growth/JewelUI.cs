@@ -178,8 +178,13 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public void JewelEquipResponse(int jewelId)
     {
         UIManager.Instance.CloseUI(UIName.JEWEL_SELECT_UI);
-        if (jewelId < 1) CloseAndBack();
-        else ShowJewel(jewelId);
+        if (jewelId < 1)
+        {
+            CloseAndBack();
+            return;
+        }
+        ShowJewel(jewelId);
+        if (!RefineAttrDefaultBtn.Active) OpenPage(StrengthenPage);
     }
 
     // --- results ---
