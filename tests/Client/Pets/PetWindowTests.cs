@@ -112,6 +112,18 @@ public sealed class PetWindowTests : HeroWindowTest
         Assert.Equal(1, Client.TcpMessage.fashionDic[10101].level);
     }
 
+    [Fact]
+    public void What_all_heroes_gain_also_counts_the_suits_that_a_heros_own_list_leaves_out()
+    {
+        var suits = FashionSuitTable.Instance;
+        foreach (var id in suits.SuitList.Except(suits.GetSuitListByHeroId(Wren)).First().mFashionIds)
+            Client.TcpMessage.fashionDic[id] = new() { id = id };
+        FashionMapUI.Instance.HeroId = Wren;
+        game.Open("FashionMapUI");
+        game.Press("activateBtn");
+        Assert.Contains("+", game.TextOf("suitAppendLabel"));
+    }
+
     [Theory]
     [InlineData(0, 5, -300, 45, 1.0f)]
     [InlineData(2, 5, 0, 0, 1.2f)]
