@@ -139,7 +139,7 @@ public sealed partial class PackUI : UIBase<PackUI>
         if (selPage == PageType.Jewel) ItemGridObj.Fill(JewelPrefab.Owner, BagPages.Jewels(), CreateJewelObj, isResetGrid);
         else ItemGridObj.Fill(ItemGridPrefab.Owner, BagPages.Items(selPage), CheckSetItemGridInfo, isResetGrid);
         idleHint.Active = ItemGridObj.Count > 0;
-        emptyLab.text = idleHint.Active ? "" : Dialogs.Text(EmptyPages + (int)selPage, ("_Level", GrimShopLevel));
+        emptyLab.text = idleHint.Active ? "" : Dialogs.Text(EmptyPages + (int)selPage);
     }
 
     void CheckSetItemGridInfo(SceneObject place, ItemInfo item)
@@ -155,8 +155,6 @@ public sealed partial class PackUI : UIBase<PackUI>
         cell.Show(entry.Jewel, entry.Row, entry.Jewel.stat == 1 ? Texts.Worn : 0);
         cell.Mark("JewelObj" + Digits(entry.Jewel.uid), selected: entry.Jewel.uid == selectItemId);
     }
-
-    static int GrimShopLevel => ShopTable.Instance.GetShopById((int)ShopType.grimhold_shop)?.mOpenLevel ?? 0;
 
     static bool IsOfTeam(ItemInfo item) =>
         item.mItemType == ItemType.Item_HeroPatch && Client.FormationList.Contains(HeroGrowth.HeroOfSoul(item.mID));
