@@ -21,7 +21,6 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
 
     public void ResetList()
     {
-        // The soul list still names a hero who has been drawn since it came.
         var heroes = Client.mSPlist.Select(static souls => souls.bid).Union(Client.HeroData.Keys).Order()
             .Select(RoleTable.Instance.getRoleData).OfType<RoleData>().ToLookup(static role => role.mHeroType);
         VirtualGrid[] sections = [front, middle, rear];
