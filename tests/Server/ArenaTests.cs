@@ -48,9 +48,9 @@ public sealed class ArenaTests : ServerTest
         var self = Home(ann).self;
         var rivals = Rivals(ann);
         Assert.Equal((1001, 1001), (self.index, self.max_index));
-        Assert.Equal([1, 2, 3], rivals.Take(3).Select(rival => rival.index));
-        Assert.Equal((9, ann.Pid), (rivals.Count, rivals[^1].pid));
-        Assert.All(rivals[3..], rival => Assert.InRange(rival.fightPoint, 1, self.fightPoint * 1.2));
+        Assert.Equal([3, 2, 1], rivals[^3..].Select(rival => rival.index));
+        Assert.Equal((9, ann.Pid), (rivals.Count, rivals[0].pid));
+        Assert.All(rivals[..^3], rival => Assert.InRange(rival.fightPoint, 1, self.fightPoint * 1.2));
     }
 
     [Fact]

@@ -41,14 +41,6 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_arena_opens_with_the_players_own_banner_in_sight()
-    {
-        OpenArena([.. Enumerable.Range(43, 9).Select(static place => Rival(place, place == 50 ? "p1" : null))]);
-        var own = Screen.Shown("EnemyObj_7").First();
-        Assert.True(own.GetAbove<UIDraggablePanel>()!.Shows(own));
-    }
-
-    [Fact]
     public void A_VIP_level_that_is_bought_over_the_arena_opens_its_quick_fights()
     {
         HeadlessGame.Client.PlayerInfo.level = 19;
@@ -87,19 +79,14 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_same_rivals_stay_where_they_were_dragged_to_behind_another_window_and_begin_at_their_start_from_home()
+    public void Rivals_stand_at_their_start_each_time_they_come()
     {
         OpenArena([.. Enumerable.Range(40, 12).Select(static place => Rival(place))]);
-        game.Server.Answer((PBPVPListRequest _) => new PBPVPListResponse());
         var list = Screen.Shown("EnemyObj_0").First().GetAbove<UIDraggablePanel>()!;
         var start = list.Owner.Position.X;
         list.MoveBy(new(-500, 0, 0));
-        game.Press("PVPUI/RankBtn");
-        game.Press("RankUI/CloseBtn");
-        game.Step(10);
-        Assert.Equal(start - 500, list.Owner.Position.X, tolerance: 1);
-        game.Press("PVPUI/CloseUI");
-        game.Open("PVPUI");
+        game.Press("NextBtn");
+        game.Step(5);
         Assert.Equal(start, list.Owner.Position.X, tolerance: 1);
     }
 

@@ -76,7 +76,7 @@ partial class ActivitiesRoad
         {
             while (Done(Deed.ArenaFight) < 3)
             {
-                var rival = Client.TcpMessage.mPVPEnemyInfo!.infos.FindIndex(static rival => rival.pid == Client.PlayerInfo.pid) - 1;
+                var rival = Client.TcpMessage.mPVPEnemyInfo!.infos.FindIndex(static rival => rival.pid == Client.PlayerInfo.pid) + 1;
                 ScrollTo($"FightBtn{rival}");
                 Tap($"FightBtn{rival}");
                 SkipToResult();

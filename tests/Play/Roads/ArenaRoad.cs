@@ -13,7 +13,7 @@ sealed partial class ArenaRoad : Road
     static List<PBPVPBaseInfo> Rivals => Client.TcpMessage.mPVPEnemyInfo!.infos;
 
     /// <summary>The position in the list of the rival just above the player.</summary>
-    static int NextRival => Rivals.FindIndex(rival => rival.pid == Client.PlayerInfo.pid) - 1;
+    static int NextRival => Rivals.FindIndex(rival => rival.pid == Client.PlayerInfo.pid) + 1;
 
     int Owns(mMoneyType money) => ReadPlayer(player => player.Owns(money));
 
@@ -144,8 +144,7 @@ sealed partial class ArenaRoad : Road
         EditPlayer(player => player.Experience = PlayerGrowth.ExperienceOf(player.Level) - 1);
         OpenArena();
         var coins = Owns(mMoneyType.MONEY_PVP);
-        var below = $"QuickFightBtn{Rivals.Count - 1}";
-        ScrollTo(below);
+        const string below = "QuickFightBtn0";
         Picture("rivals-below");
         Tap(below);
         WaitFor("Fight_2");
@@ -233,7 +232,7 @@ sealed partial class ArenaRoad : Road
         var place = Rivals[NextRival].index;
         ScrollTo($"FightBtn{NextRival}");
         LoseFightResult($"FightBtn{NextRival}");
-        CheckEqual(($"{place}", place), (TextOf("RankLab"), Rivals[NextRival + 1].index));
+        CheckEqual(($"{place}", place), (TextOf("RankLab"), Rivals[NextRival - 1].index));
         MoveClock(TimeSpan.FromDays(1) + TimeSpan.FromMinutes(5));
         WaitUntil(() => TextOf("attemptsLab") == "10/10");
         Tap("PVPUI/CloseUI");

@@ -42,7 +42,6 @@ partial class PVPUI
 
     void ShowRivals(List<PBPVPBaseInfo> rivals)
     {
-        var areOthers = !rivals.Select(static rival => rival.pid).SequenceEqual(EnemyNameIndexList);
         PlayersInfoDis.Clear();
         EnemyNameIndexList.Clear();
         top10PopoList.Clear();
@@ -51,12 +50,8 @@ partial class PVPUI
         enemyGrid.Fill(enemyTemplate, rivals.Index(), (row, entry) => FillRival(row, entry.Item, entry.Index),
             static entry => $"EnemyObj_{entry.Index}");
         ShowFightGates();
-        if (areOthers) ShowOwnBanner();
-        else enemyDragPanel.PullBack();
+        enemyDragPanel.ResetPosition();
     }
-
-    /// <summary>The rivals within reach stand around it.</summary>
-    void ShowOwnBanner() => enemyGrid.OpenAt(EnemyNameIndexList.IndexOf(Client.PlayerInfo.pid));
 
     /// <summary>Without attempts all fights are grey. A press then says how to get some.</summary>
     void ShowFightGates()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-/// <summary>How the arena opens: with its rivals from the start, or where the list was left.</summary>
+/// <summary>How the arena was last opened. It shows the same either way.</summary>
 public enum PVPUIOpenState { PVP_OpenRefresh = 1, PVP_OpenNormal }
 
 /// <summary>The arena: the player's place, the rivals on offer, and the ways to tiers, log, ranking and shop.</summary>
@@ -85,7 +85,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         statePanel.Close(false);
         ResetLog();
         ResetRun();
-        if (mPVPUIOpenState == PVPUIOpenState.PVP_OpenRefresh) ShowOwnBanner();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
         MoneyLab.text = DiamondLab.text = CoinsLab.text = VimLab.text = PowerLab.text = "";
@@ -107,7 +106,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     public override void CloseWindow()
     {
         base.CloseWindow();
-        mPVPUIOpenState = PVPUIOpenState.PVP_OpenRefresh;
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 

@@ -38,11 +38,10 @@ partial class Session
     {
         const int Guided = 1;
         EnterArena();
-        var rivals = server.Arena.RivalsOf(Self, others: showsRivals);
+        var rivals = server.Arena.RivalsOf(Self, others: showsRivals).Reverse();
         showsRivals = true;
         // The guide points at the first of the list, who should be the easiest step up.
-        if (request.state == Guided)
-            rivals = rivals.Where(rival => rival.Place < server.Arena.PlaceOf(Player.Pid)).OrderByDescending(static rival => rival.Place);
+        if (request.state == Guided) rivals = rivals.Where(rival => rival.Place < server.Arena.PlaceOf(Player.Pid));
         return new() { infos = [.. rivals.Select(rival => rival.Who.ArenaInfo(rival.Place))] };
     }
 
