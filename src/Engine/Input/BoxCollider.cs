@@ -14,7 +14,15 @@ public sealed class BoxCollider : Component
     /// <summary>Taken out of play together with the widget beside it.</summary>
     internal bool Culled { get; set; }
 
-    protected internal override void SwitchedOn() => World.Service<PointerEvents>().Boxes.Add(this);
+    /// <summary>How many presses there had been when it came into the scene.</summary>
+    internal int PressesBefore { get; private set; }
+
+    protected internal override void SwitchedOn()
+    {
+        var pointer = World.Service<PointerEvents>();
+        PressesBefore = pointer.Presses;
+        pointer.Boxes.Add(this);
+    }
 
     protected internal override void SwitchedOff()
     {

@@ -16,8 +16,9 @@ public sealed class PointerEvents
     /// <summary>Fixed steps: a button is pressed in less, and nobody reads anything in them.</summary>
     const int LongestClick = 8;
 
-    /// <summary>How far a hand drifts in a series of quick presses.</summary>
-    public const float Drift = 60;
+    /// <summary>Fixed steps after which a press no longer belongs to a series of quick ones, and how far a hand drifts in one.</summary>
+    const int Rest = 8;
+    const float Drift = 60;
 
     readonly List<PointerSample> samples = [];
     readonly List<Touch> touches = [];
@@ -26,6 +27,7 @@ public sealed class PointerEvents
     Camera? eye;
     Vector2 pressedAt;
     long pressedSince;
+    int pressesBeforeSeries;
 
     public PointerEvents()
     {
@@ -52,8 +54,8 @@ public sealed class PointerEvents
     /// <summary>A finger has come down in this frame, on whatever; it may be up again already.</summary>
     public bool WentDown { get; private set; }
 
-    /// <summary>Fixed steps between the last two presses, also where they didn't count; endless if the second was meant for another place.</summary>
-    public long Pace { get; private set; }
+    /// <summary>How many there have been, also where they didn't count.</summary>
+    internal int Presses { get; private set; }
 
     /// <summary>
     /// The finger that is being lifted no longer means what it pressed: it has left it or pulled a list by it, or the button has come
@@ -85,6 +87,9 @@ public sealed class PointerEvents
 
     /// <summary>Whether a press at this place would count, or is taken for one that was meant for what lay there before.</summary>
     public bool Allows(Vector2 at) => guard.Allows(at);
+
+    /// <summary>Whether a button came under a series of quick presses that still goes on: it was meant for what lay there before.</summary>
+    public bool IsStray(SceneObject pressed) => pressed.Get<BoxCollider>()?.PressesBefore > pressesBeforeSeries;
 
     /// <summary>The answered press costs something each time, or works only once: the next one on its button counts after a moment.</summary>
     public void HoldOffRepeats() => guard.ForgetPressed();
@@ -166,9 +171,11 @@ public sealed class PointerEvents
         touches.Add(touch);
         if (second) return;
         WentDown = true;
-        Pace = Vector2.Distance(sample.At, pressedAt) < Drift ? touch.Since - pressedSince : long.MaxValue;
-        (pressedAt, pressedSince) = (sample.At, touch.Since);
         var counts = isKey || guard.Allows(sample.At);
+        var goesOn = touch.Since - pressedSince < Rest && Vector2.Distance(sample.At, pressedAt) < Drift;
+        if (counts && !goesOn) pressesBeforeSeries = Presses;
+        Presses++;
+        (pressedAt, pressedSince) = (sample.At, touch.Since);
         Starting?.Invoke();
         if (!counts) return;
         touch.Target = Find(sample.At);

@@ -444,6 +444,56 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(2, game.Server.Sent<PBBuyItemRequest>().Single().buynum);
     }
 
+    [Theory]
+    [InlineData("BuyNumUI/okBtn")]
+    [InlineData("QuickBuyUI/BuyBtn")]
+    public void Quick_presses_that_open_an_offer_buy_nothing_through_it(string button)
+    {
+        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, price = 20 }] };
+        game.Server.Answer((PBBuyItemRequest _) => new PBBuyItemResponse());
+        Open();
+        var buy = Screen.PlaceOf(Screen.Shown(button).Single());
+        UIManager.Instance.CloseUI(button[..button.IndexOf('/')]);
+        game.Step(10);
+        game.Tap(buy);
+        Open();
+        for (var press = 0; press < 10; press++) TapAndWait(2);
+        Assert.Equal(0, Bought());
+        game.Step(10);
+        TapAndWait(4);
+        Assert.Equal(1, Bought());
+
+        void Open()
+        {
+            if (button.StartsWith("Quick", StringComparison.Ordinal)) Client.OpenQuickBuyPower(false);
+            else BuyNumUI.Instance.OpenUIByType(NumUIType.COSPointUI, 1, 5);
+            game.Step();
+        }
+
+        void TapAndWait(int steps)
+        {
+            game.Tap(buy);
+            game.Step(steps);
+        }
+
+        int Bought() => game.Server.Sent<PBBuyItemRequest>().Count + game.Server.Sent<PBBuyNumRequest>().Count;
+    }
+
+    [Fact]
+    public void Quick_buy_stays_open_and_sells_as_fast_as_one_can_press()
+    {
+        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, price = 20 }] };
+        game.Server.Answer((PBBuyItemRequest _) => new PBBuyItemResponse());
+        Client.OpenQuickBuyPower(false);
+        game.Step(10);
+        for (var press = 0; press < 3; press++)
+        {
+            game.Press("QuickBuyUI/BuyBtn");
+            game.Step(2);
+        }
+        Assert.Equal(3, game.Server.Sent<PBBuyItemRequest>().Count);
+    }
+
     /// <returns>A place on a ware's button and on that of the dialog which it opens.</returns>
     Vector2 OpenShopWhereBuyLiesOnBuy()
     {

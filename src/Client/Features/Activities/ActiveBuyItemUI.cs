@@ -21,8 +21,8 @@ public sealed class ActiveBuyItemUI : CountDialog<ActiveBuyItemUI>
 
     static readonly PressTable<ActiveBuyItemUI> presses = CountPresses("add", "sub");
 
-    static readonly PressTable<ActiveBuyItemUI> releases = CountReleases("add", "sub")
-        .On("okBtn", static ui => ui.CloseAnswered(ref ui.buyItemDelegate)?.Invoke(ui.count.Value))
+    static readonly PressTable<ActiveBuyItemUI> releases = CountReleases("add", "sub",
+            ok: static ui => ui.CloseAnswered(ref ui.buyItemDelegate)?.Invoke(ui.count.Value))
         .On("cancelBtn", static ui => ui.CloseSelf());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);

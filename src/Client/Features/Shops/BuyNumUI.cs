@@ -19,8 +19,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
 
     static readonly PressTable<BuyNumUI> presses = CountPresses("up", "down");
 
-    static readonly PressTable<BuyNumUI> releases = CountReleases("up", "down")
-        .On("okBtn", static ui => ui.Buy())
+    static readonly PressTable<BuyNumUI> releases = CountReleases("up", "down", ok: static ui => ui.Buy())
         .On("cancleBtn", static ui => ui.CloseSelf());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);

@@ -17,12 +17,10 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
     PBShopItem shopItem = new();
     ShopType shopType;
     int index, buyCount = 1;
-    readonly PressSeries series = new();
 
     static readonly PressTable<BuyShopItemUI> presses = CountPresses("add", "sub");
 
-    static readonly PressTable<BuyShopItemUI> releases = CountReleases("add", "sub")
-        .On("okBtn", static ui => ui.Buy())
+    static readonly PressTable<BuyShopItemUI> releases = CountReleases("add", "sub", ok: static ui => ui.Buy())
         .On("cancelBtn", static ui => ui.CloseSelf());
 
     public static void Open(int key, PBShopItem ware, ShopType shop)
@@ -39,7 +37,6 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        series.NoteOpening();
         buyCount = 1;
     }
 
@@ -106,7 +103,7 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
 
     void Buy()
     {
-        if (!series.GoesOn && Client.CanPay([Total, SecondTotal]))
+        if (Client.CanPay([Total, SecondTotal]))
             Dialogs.Ask(server => server.BuyItemRequest((int)shopType, index, shopItem.iid, shopItem.num, buyCount), delay: 0);
     }
 }

@@ -18,8 +18,8 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     static readonly PressTable<ExchangeMoneyUI> releases = new PressTable<ExchangeMoneyUI>()
         .On("CloseBtn", static ui => ui.CloseSelf())
         .On("CloseMoneyExchange", static ui => ui.CloseSelf())
-        .On("SubGold", static ui => ui.Exchange(1))
-        .On("SubGoldMultiple", static ui => ui.Exchange(Several))
+        .OnDeal("SubGold", static ui => ui.Exchange(1))
+        .OnDeal("SubGoldMultiple", static ui => ui.Exchange(Several))
         .On("VipBtn", static _ => Client.CheckOrRechVIP(false));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -28,8 +28,8 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     Vector3 buyVec3;
 
     static readonly PressTable<QuickBuyUI> releases = new PressTable<QuickBuyUI>()
-        .On("BuyBtn", static ui => ui.Buy())
-        .On("UseBtn", static ui => ui.Use())
+        .OnDeal("BuyBtn", static ui => ui.Buy())
+        .OnDeal("UseBtn", static ui => ui.Use())
         .On("CloseUI", static ui => ui.CloseSelf());
 
     int GoodsId => buyType switch

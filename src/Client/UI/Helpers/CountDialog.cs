@@ -10,8 +10,8 @@ public abstract class CountDialog<TSelf> : UIBase<TSelf> where TSelf : CountDial
     protected static PressTable<TSelf> CountPresses(string up, string down) =>
         CountButtons.Presses<TSelf>(up, down, static ui => ui.countButtons);
 
-    protected static PressTable<TSelf> CountReleases(string up, string down) =>
-        CountButtons.Releases<TSelf>(up, down, static ui => ui.countButtons).On("CloseUI", static ui => ui.CloseSelf());
+    protected static PressTable<TSelf> CountReleases(string up, string down, Action<TSelf> ok) =>
+        CountButtons.Releases<TSelf>(up, down, static ui => ui.countButtons).OnDeal("okBtn", ok).On("CloseUI", static ui => ui.CloseSelf());
 
     public override void OpenWindow()
     {

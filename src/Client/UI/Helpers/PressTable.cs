@@ -25,6 +25,12 @@ public sealed class PressTable<T>(bool andPrefixes = false) : IPressNames where 
         return this;
     }
 
+    /// <summary>A button that buys, sells or uses up something: a series of quick presses on what lay there before does none of it.</summary>
+    public PressTable<T> OnDeal(string name, Action<T> action) => On(name, (ui, pressed) =>
+    {
+        if (!World.Current.Service<PointerEvents>().IsStray(pressed)) action(ui);
+    });
+
     /// <summary>A button that no layout shows by this name, since code makes or names it.</summary>
     public PressTable<T> OnMade(string name, Action<T> action)
     {

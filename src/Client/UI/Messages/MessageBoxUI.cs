@@ -13,8 +13,6 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
     public SceneObject OKBtn = null!, NOBtn = null!, BoxObj = null!;
     [FromLayout] Vector3 NorPos = new(0, 0, -1900), SysPos = new(0, 0, -2500);
 
-    readonly PressSeries series = new();
-
     static readonly PressTable<MessageBoxUI> presses = new PressTable<MessageBoxUI>()
         .On("OKBtn", box => box.Agree())
         .On("1NOBtn", box => box.Answer(false));
@@ -36,13 +34,12 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
         BtnGrid.maxPerLine = two ? 2 : 1;
         BoxObj.Position = type >= MessageBoxType.MessageBox_SystemOk ? SysPos : NorPos;
         BtnGrid.Reposition();
-        series.NoteOpening();
         ReportOpened();
     }
 
     void Agree()
     {
-        if (!series.GoesOn || !NOBtn.Active) Answer(true);
+        if (!NOBtn.Active || !World.Service<PointerEvents>().IsStray(OKBtn)) Answer(true);
     }
 
     void Answer(bool ok) => CloseAnswered(ref MessageBoxManager.Instance.mMessageCallBack)?.Invoke(ok);

@@ -11,7 +11,7 @@ public sealed class SellItemUI : UIBase<SellItemUI>
     static readonly PressTable<SellItemUI> releases = SellForm.Presses<SellItemUI>(static ui => ui.form)
         .On("CloseSellUI", static ui => ui.CloseSelf())
         .On("BlackBG", static ui => ui.CloseSelf())
-        .On("SellOk", static ui => ui.Sell());
+        .OnDeal("SellOk", static ui => ui.Sell());
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

@@ -22,8 +22,8 @@ public sealed class UseItemUI : CountDialog<UseItemUI>
 
     static readonly PressTable<UseItemUI> holds = CountPresses("up", "down");
 
-    static readonly PressTable<UseItemUI> releases = CountReleases("up", "down")
-        .On("okBtn", static ui => ui.CloseAnswered(ref ui.useItemdelegate)?.Invoke(ui.count.Value))
+    static readonly PressTable<UseItemUI> releases = CountReleases("up", "down",
+            ok: static ui => ui.CloseAnswered(ref ui.useItemdelegate)?.Invoke(ui.count.Value))
         .On("cancelBtn", static ui => ui.CloseSelf());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => holds.Run(pressed);

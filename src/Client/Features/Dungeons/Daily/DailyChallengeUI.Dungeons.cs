@@ -20,7 +20,7 @@ partial class DailyChallengeUI
 
     static readonly PressTable<DailyChallengeUI> dailyReleases = new PressTable<DailyChallengeUI>()
         .On("addNumBtn", static ui => ui.OpenBuyNum())
-        .On("OKBtn", static ui => ui.BuyNumRequest())
+        .OnDeal("OKBtn", static ui => ui.BuyNumRequest())
         .On("1NOBtn", static ui => ui.buyNumObj.Active = false)
         .On("ComeBack", static ui => ui.ChallengeDetails.Active = false)
         .On("ChallengeBtn", static (ui, button) => ui.OpenChallengeDungeon(int.Parse(button.Parent!.Name[DetailsPrefix.Length..])))

@@ -37,7 +37,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
         .On("resetBtn", static ui => ui.AskToReset())
         .On("randomGoods", static ui => ui.ShowOfferPanel())
         .On("CloseShopBtn", static ui => ui.ShowOfferIcon())
-        .On("buyBtn", static ui => ui.BuyOffer())
+        .OnDeal("buyBtn", static ui => ui.BuyOffer())
         .On("continueFightBtn", static ui => ui.AskToDecline())
         .OnPrefix(ChoiceName, static (ui, count) => ui.Choose(count));
 

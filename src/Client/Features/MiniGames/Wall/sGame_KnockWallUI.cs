@@ -38,8 +38,8 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
         .On("GetRewardBox", static ui => ui.PopupConrol(ShowBox, false))
         .OnPrefix<string>("CloseBtn", static (ui, _) => ui.PopupConrol(HideAll, false))
         .On("OKBtn", static ui => ui.ClaimBox())
-        .On("BuyBtn_1", static ui => ui.BuyHammers(1))
-        .On("BuyBtn_10", static ui => ui.BuyHammers(MiniGameRules.Batch))
+        .OnDeal("BuyBtn_1", static ui => ui.BuyHammers(1))
+        .OnDeal("BuyBtn_10", static ui => ui.BuyHammers(MiniGameRules.Batch))
         .On("GetRewardBtn", static (ui, button) => ui.ClaimAchievement(button))
         .OnPrefix("Wall_", static (ui, piece) => ui.Strike(piece));
 

@@ -47,7 +47,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("helpBtn", static _ => HelpUI.Show(HelpType.TeamBuy))
         .On("buyBtn", static ui => ui.buyPromptPanel.Active = Client.CostDiamondValidate(ui.diamondsToPay))
-        .On("OKBtn", static ui => ui.TeamBuyingRequest())
+        .OnDeal("OKBtn", static ui => ui.TeamBuyingRequest())
         .On("NOBtn", static ui => ui.buyPromptPanel.Active = false)
         .On("rewardBtn", static ui => ui.OpenPointRewards())
         .On("closePointBtn", static ui => ui.pointRewardPanel.Active = false)
