@@ -136,12 +136,18 @@ public sealed class TowerWindowTests : IDisposable
     {
         Open(floor: 2, best: 60);
         game.Server.Answer((PBTowerSweepRequest request) =>
-            new PBTowerSweepResponse { floor = request.floor + 1, rewardItem = [.. Enumerable.Range(4001, 4).Select(static id => new PBItemInfo { bid = id, num = 1 })] });
+            new PBTowerSweepResponse { floor = request.floor + 1, rewardItem = [.. Enumerable.Range(4001, 5).Select(static id => new PBItemInfo { bid = id, num = 1 })] });
         game.Press("quickChallengeBtn");
         game.StepUntil(() => game.Exists("sweepItem3/find"));
         game.Press("sweepItem3/ItemBase");
         Assert.True(game.Exists("TipsUI"));
         Assert.Single(game.Server.Sent<PBTowerSweepRequest>());
+        // Enter presses its middle. Were an item there, it would close the panel.
+        for (var step = 0; step < 100; step++)
+        {
+            Assert.NotNull(Screen.Reachable("Hurry"));
+            game.Step();
+        }
     }
 
     [Fact]
