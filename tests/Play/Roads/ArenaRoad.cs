@@ -148,6 +148,9 @@ sealed partial class ArenaRoad : Road
         Picture("rivals-below");
         Tap(below);
         WaitFor("Fight_2");
+        WaitUntil(() => Sees("Fight_2/ItemBase"));
+        Tap("Fight_2/ItemBase");
+        Check(Sees("TipsUI") && !Sees("completeObj"));
         Tap("Hurry");
         WaitUntil(() => Sees("completeObj"), 3);
         Picture("five-fought");
