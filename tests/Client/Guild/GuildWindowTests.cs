@@ -271,7 +271,6 @@ public sealed class GuildWindowTests : IDisposable
         game.Press("task_0");
         game.Step(2);
         Assert.Single(game.Server.Sent<PBGuildTaskCountRequest>());
-        Assert.Equal(Dialogs.Text(2366), game.TextOf("ShowTipsUI/mTips"));
     }
 
     [Fact]

@@ -187,10 +187,10 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         if (Cache.mGuildTaskHomeResponse?.info.ElementAtOrDefault(index) is not { } task) return;
         CurrentTask = task;
         Client.FightTarget.GuildTask = task.id;
-        if (task.life <= 0) Dialogs.Tip(Texts.AlreadyFallen);
         // Attempts serve the other bosses, too.
         if (curNumOfTaskTimes < 1) AskToBuyAttempts();
-        else if (task.life > 0) InitDungeonRedayUI(task);
+        else if (task.life <= 0) Dialogs.Tip(Texts.AlreadyFallen);
+        else InitDungeonRedayUI(task);
     }
 
     void InitDungeonRedayUI(PBGuildTaskNew task)
