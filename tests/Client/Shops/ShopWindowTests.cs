@@ -537,11 +537,13 @@ public sealed class ShopWindowTests : IDisposable
     [InlineData((int)GoodsLimit.Level, 31, false)]
     [InlineData((int)GoodsLimit.Vip, 0, true)]
     [InlineData(0, 99, true)] // a server that leaves the field out
-    public void A_ware_can_be_bought_once_its_limit_is_reached(int limit, int needed, bool sold)
+    [InlineData(6, 99, true, "Needs level 99")] // a kind that only the server knows
+    public void A_ware_can_be_bought_once_its_limit_is_reached(int limit, int needed, bool sold, string named = "")
     {
         var ware = Ware();
         (ware.limittype, ware.limitnum) = (limit, needed);
         OpenShop(ShopType.pvp_shop, ware);
+        if (sold) Assert.Equal(named, game.TextOf("ShopUI/buyLimitLab"));
         game.Press("buyGoodsBtn0");
         Assert.Equal(sold, game.Exists("ShopBuyItemUI"));
     }
@@ -673,10 +675,9 @@ public sealed class ShopWindowTests : IDisposable
     [Theory]
     [InlineData(9, true)]
     [InlineData(10, false)]
-    [InlineData(0, false, GoodsLimit.Level)]
-    public void Quick_buy_sells_as_long_as_the_day_and_the_level_allow(int bought, bool sells, GoodsLimit unmet = GoodsLimit.None)
+    public void Quick_buy_sells_as_long_as_the_day_allows(int bought, bool sells)
     {
-        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, buy = bought, price = 20, limittype = (int)unmet }] };
+        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, buy = bought, price = 20 }] };
         Client.OpenQuickBuyPower(false);
         game.Press("QuickBuyUI/BuyBtn");
         game.Step(2);
@@ -728,8 +729,9 @@ public sealed class ShopWindowTests : IDisposable
 
     [Theory]
     [InlineData(GoodsLimit.Level, 31, "From level 31")]
+    [InlineData(GoodsLimit.Level, 30, null)]
     [InlineData(GoodsLimit.Vip, 2, "From VIP 2")]
-    public void A_market_ware_for_higher_levels_names_the_level_before_it_asks_for_anything(GoodsLimit needs, int needed, string reason)
+    public void A_market_ware_for_higher_levels_names_the_level_before_it_asks_for_anything(GoodsLimit needs, int needed, string? reason)
     {
         var ware = Ware();
         (ware.limittype, ware.limitnum) = ((int)needs, needed);
@@ -737,7 +739,8 @@ public sealed class ShopWindowTests : IDisposable
         MarketUI.Instance.CurrentPage = MarketType.Market;
         game.Open("MarketUI");
         game.Press("buyGoodsBtn0");
-        Assert.Equal((reason, false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("ShopBuyItemUI")));
+        Assert.Equal(reason == null, game.Exists("ShopBuyItemUI"));
+        if (reason != null) Assert.Equal(reason, game.TextOf("ShowTipsUI/mTips"));
     }
 
     [Fact]

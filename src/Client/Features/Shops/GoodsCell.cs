@@ -3,9 +3,6 @@ namespace Veloria.Client;
 /// <summary>One ware of the market or a shop, with its costs and its buy button.</summary>
 public sealed class GoodsCell : Component
 {
-    /// <summary>Plus the kind of a limit: the text that names it.</summary>
-    public const int LimitTexts = 1705;
-
     const int PriceRises = 39001;
 
     public RewardCell goods = null!;
@@ -21,7 +18,7 @@ public sealed class GoodsCell : Component
     /// <summary>Lists each ware that the player's level shows. A ware's key is its position, hidden wares counted.</summary>
     /// <param name="shown">Takes the wares that are listed, by their keys.</param>
     public static void Fill(VirtualGrid grid, SceneObject template, List<PBShopItem> wares, Dictionary<int, PBShopItem> shown,
-        Action<GoodsCell, PBShopItem> finish)
+        Action<GoodsCell, PBShopItem>? finish = null)
     {
         shown.Clear();
         var listed = wares.Index().Where(static entry => entry.Item.limitlevel <= GameClient.Instance.PlayerInfo.level).ToList();
@@ -33,8 +30,9 @@ public sealed class GoodsCell : Component
             cell.goods.Forget();
             cell.Show(RewardCell.Of(ware.iid, ware.num), key, ware.money > 0 && ware.price >= 0 ? ware.Price : null, ware.SecondCost);
             if (ware.num > 1) cell.nameLabel.text = WithAmount(cell.nameLabel.text, ware.num);
-            cell.buyBtn.ShowObstacle(Wares.SoldOutText(ware));
-            finish(cell, ware);
+            cell.buyBtn.ShowObstacle(ware.Obstacle);
+            cell.buyLimitLab.text = ware.Limit != "" ? ware.Limit : LeftText(ware);
+            finish?.Invoke(cell, ware);
         }, static entry => $"ShopObj/{Digits(entry.Index)}", toStart: false);
     }
 
@@ -56,7 +54,7 @@ public sealed class GoodsCell : Component
     }
 
     /// <summary>"3 left", and what the player should know before they buy.</summary>
-    public static string LeftText(PBShopItem ware) => !ware.IsLimited ? "" : Dialogs.Text(Texts.CountLeft, ("$", ware.Left))
+    static string LeftText(PBShopItem ware) => !ware.IsLimited ? "" : Dialogs.Text(Texts.CountLeft, ("$", ware.Left))
         + (ware.Left < 1 ? "" : ware.index > 0 ? Dialogs.Text(PriceRises) : Wares.Known(Wares.KnownTag, ware.iid));
 
     public static void ShowTip(int id, SceneObject cell)

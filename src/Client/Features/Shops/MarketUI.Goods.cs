@@ -32,11 +32,7 @@ partial class MarketUI
     void ShowGoods()
     {
         if (Cache.shopHome == null) TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
-        GoodsCell.Fill(ShopGrid, ShopObj, Cache.shopHome?.items ?? [], ShopItemDic, static (cell, ware) =>
-        {
-            cell.buyLimitLab.text = ware.Obstacle != "" ? ware.Obstacle : GoodsCell.LeftText(ware);
-            if (ware.Obstacle != "") cell.buyBtn.ShowObstacle(ware.Obstacle);
-        });
+        GoodsCell.Fill(ShopGrid, ShopObj, Cache.shopHome?.items ?? [], ShopItemDic);
     }
 
     void BuyGoods(int key)

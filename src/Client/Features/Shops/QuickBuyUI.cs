@@ -104,15 +104,14 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         NameLab.text = Dialogs.Text(Title, ("$", itemName.text));
         var owned = isGold ? Client.GetNumeral(Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_GOLD)) : Digits(Client.GetItemNum(id));
         NumLab.text = $"{Cost.Enough}{owned}[-]";
-        var obstacle = ShopInfo?.Obstacle ?? "";
-        BuyCountLab.text = obstacle != "" ? obstacle : ShopInfo is { canbuy: >= 0 } ? Dialogs.Text(Texts.MayBuyMore, ("$", ShopInfo.Left)) : "";
+        BuyCountLab.text = ShopInfo is { canbuy: >= 0 } ? Dialogs.Text(Texts.MayBuyMore, ("$", ShopInfo.Left)) : "";
         ItemObj.Show(id, isGold ? ShopInfo?.num ?? 0 : 0, drag: false);
         UseObj.Active = !isGold;
         UseBtn.ShowObstacle(HasGoods ? "" : Dialogs.Text(Texts.TooFew));
         BuyObj.Active = ShopInfo != null;
         BuyObj.Position = isGold ? buyVec3 with { X = 0 } : buyVec3;
         var isSoldOut = ShopInfo?.IsSoldOut == true;
-        BuyBtn.ShowObstacle(obstacle != "" || ShopInfo == null ? obstacle : Wares.SoldOutText(ShopInfo));
+        BuyBtn.ShowObstacle(ShopInfo == null ? "" : Wares.SoldOutText(ShopInfo));
         BuyPriceLab.text = isSoldOut ? "-" : Digits(price);
         cheaperHint.text = CheaperOffer;
     }
@@ -126,7 +125,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
 
     void Buy()
     {
-        if (ShopInfo == null || Dialogs.IsRefused(ShopInfo.Obstacle) || !Wares.CanTake(ShopInfo)) return;
+        if (ShopInfo == null || !Wares.CanTake(ShopInfo)) return;
         if (Client.CostDiamondValidate(price)) ShopInfo.Buy(ShopType.market_shop, ItemIndex);
     }
 

@@ -79,34 +79,16 @@ partial class ShopUI
         GoodsCell.Fill(ShopGrid, ShopObj, wares, ShopItemDic, (cell, ware) =>
         {
             GoodsHints.Show(cell.goods, ware.iid);
-            if (ReachedOf((GoodsLimit)ware.limittype) >= ware.limitnum) ware.limittype = (int)GoodsLimit.None;
-            var limit = LimitOf(ware);
-            if (limit != "") cell.buyBtn.ShowObstacle(limit);
-            cell.buyLimitLab.text = limit != "" ? limit
-                : m_ShopType != ShopType.mystical_shop ? GoodsCell.LeftText(ware)
-                : ware.IsSoldOut ? Dialogs.Text(AlreadyBought) : "";
+            if (m_ShopType == ShopType.mystical_shop && ware.Limit == "") cell.buyLimitLab.text = ware.IsSoldOut ? Dialogs.Text(AlreadyBought) : "";
         });
         GoodsCell.Reveal(ShopGrid, ShopItemDic, ref SoughtWare);
     }
-
-    /// <summary>What the player has to reach first; empty if nothing.</summary>
-    static string LimitOf(PBShopItem ware) => (GoodsLimit)ware.limittype is < GoodsLimit.Level or GoodsLimit.Purchases ? ""
-        : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype, ("$", ware.limitnum));
-
-    static int? ReachedOf(GoodsLimit limit) => limit switch
-    {
-        GoodsLimit.Level => Client.PlayerInfo.level,
-        GoodsLimit.Vip => Client.PlayerInfo.vip,
-        GoodsLimit.GuildLevel => Cache.mGuildHomeResponse?.info?.level ?? 0,
-        GoodsLimit.TowerFloor => Cache.towerHome?.maxFloor ?? 0,
-        _ => null,
-    };
 
     void BuyGoods(int key)
     {
         // While a list fades, its keys already belong to the next one.
         if (!ShopItemDic.TryGetValue(key, out var ware) || shopHomeResponse?.items.ElementAtOrDefault(key) != ware) return;
-        if (Dialogs.IsRefused(LimitOf(ware)) || !Wares.CanTake(ware)) return;
+        if (Dialogs.IsRefused(ware.Obstacle) || !Wares.CanTake(ware)) return;
         var shop = m_ShopType;
         if (ware.Left != 1) BuyShopItemUI.Open(key, ware, shop);
         else if (!ShopRules.Refreshes(shop) || ware.money == (int)mMoneyType.MONEY_DIAMOND)

@@ -5,6 +5,9 @@ static class Wares
 {
     public const int CantAfford = 1546, NoneLeftToday = 1667, BoughtBefore = 1746, SoldOut = 1747;
 
+    /// <summary>Plus the kind of a limit: the text that names it.</summary>
+    const int LimitTexts = 1705;
+
     /// <summary>What is said of a hero whom the player has: on the ware, and in the question before the purchase.</summary>
     public const int KnownTag = 39003, KnownWarning = 39004;
 
@@ -20,9 +23,21 @@ static class Wares
 
         public bool IsSoldOut => ware.IsLimited && ware.Left < 1;
 
-        /// <summary>"From VIP 2", as long as the player hasn't come so far in the market.</summary>
-        public string Obstacle => (GoodsLimit)ware.limittype is < GoodsLimit.Level or GoodsLimit.Purchases ? ""
-            : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype) + Digits(ware.limitnum);
+        /// <summary>"From VIP 2", until the player has come so far.</summary>
+        public string Limit => (GoodsLimit)ware.limittype is < GoodsLimit.Level or GoodsLimit.Purchases || ware.Reached >= ware.limitnum ? ""
+            : Dialogs.Text(LimitTexts + ware.limittype, ("$", ware.limitnum));
+
+        /// <summary>Why the player can't buy now; empty where only the server can tell.</summary>
+        public string Obstacle => ware.Reached < ware.limitnum ? ware.Limit : SoldOutText(ware);
+
+        int? Reached => (GoodsLimit)ware.limittype switch
+        {
+            GoodsLimit.Level => GameClient.Instance.PlayerInfo.level,
+            GoodsLimit.Vip => GameClient.Instance.PlayerInfo.vip,
+            GoodsLimit.GuildLevel => TcpMessageManage.Instance.mGuildHomeResponse?.info?.level ?? 0,
+            GoodsLimit.TowerFloor => TcpMessageManage.Instance.towerHome?.maxFloor ?? 0,
+            _ => null,
+        };
 
         /// <summary>The price of the next purchase.</summary>
         public Cost Price => new(0, (mMoneyType)ware.money, ware.money < 0 ? 0 : ware.price);
