@@ -401,15 +401,11 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 0, "3 is all that's left.")]
-    [InlineData(-1, 0, "25 is all you can afford.")]
-    [InlineData(-1, JewelMath.MostOwned - 2, "The jewel case lacks room. Feed or melt some jewels.")]
-    public void A_count_that_rises_no_further_says_why(int canbuy, int jewels, string reason)
+    [InlineData(3, "3 is the most you can buy.")]
+    [InlineData(-1, "25 is all you can afford.")]
+    public void A_count_that_rises_no_further_says_why(int canbuy, string reason)
     {
-        for (var uid = 1; uid <= jewels; uid++) Client.mJewelList[uid] = new() { uid = uid, bid = Marble };
-        var ware = Ware(canbuy);
-        if (jewels > 0) ware.iid = Marble;
-        OpenShop(ShopType.pvp_shop, ware);
+        OpenShop(ShopType.pvp_shop, Ware(canbuy));
         game.Press("buyGoodsBtn0");
         for (var i = 0; i < 3; i++) game.Press("add10Btn");
         Assert.Equal(reason, game.TextOf("ShowTipsUI/mTips"));
@@ -546,17 +542,6 @@ public sealed class ShopWindowTests : IDisposable
         if (sold) Assert.Equal(named, game.TextOf("ShopUI/buyLimitLab"));
         game.Press("buyGoodsBtn0");
         Assert.Equal(sold, game.Exists("ShopBuyItemUI"));
-    }
-
-    [Fact]
-    public void A_full_jewel_case_is_named_before_a_jewel_is_offered()
-    {
-        for (var uid = 1; uid <= JewelMath.MostOwned; uid++) Client.mJewelList[uid] = new() { uid = uid, bid = Marble };
-        var ware = Ware(canbuy: 1);
-        ware.iid = Marble;
-        OpenShop(ShopType.pvp_shop, ware);
-        game.Press("buyGoodsBtn0");
-        Assert.Equal((false, true), (game.Exists("MessageBoxUI"), game.Texts.Contains("The jewel case lacks room. Feed or melt some jewels.")));
     }
 
     [Theory]

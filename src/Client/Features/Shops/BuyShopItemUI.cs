@@ -4,7 +4,7 @@ namespace Veloria.Client;
 [WindowName(UIName.SHOP_BUY_ITEM_UI)]
 public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
 {
-    const int EachCostsMore = 39002, MostAffordable = 39011, MostInStock = 39012;
+    const int EachCostsMore = 39002, MostAffordable = 39011, Most = 39012;
 
     [FromLayout] RewardCell sellObj = null!;
     [FromLayout] UILabel nameLabel = null!, ownCountLabel = null!, buyItemNumLabel = null!, surplusBuyNumLabel = null!;
@@ -73,13 +73,11 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
     {
         if (delta < 0 && buyCount <= 1) StopAt(Dialogs.Text(Texts.Least));
         var wanted = buyCount + delta;
-        var stock = shopItem.IsLimited ? shopItem.Left : ShopRules.MostAtOnce;
-        var room = Wares.Room(shopItem);
-        buyCount = Math.Max(Math.Min(wanted, Math.Min(stock, room)), 1);
+        buyCount = Math.Max(Math.Min(wanted, shopItem.IsLimited ? shopItem.Left : ShopRules.MostAtOnce), 1);
         var isShort = IsShort;
         while (buyCount > 1 && IsShort) buyCount--;
         if (delta > 0 && buyCount < wanted)
-            StopAt(Dialogs.Text(IsShort ? Wares.CantAfford : isShort ? MostAffordable : stock <= room ? MostInStock : Texts.JewelCaseFull, ("_Num", buyCount)));
+            StopAt(Dialogs.Text(IsShort ? Wares.CantAfford : isShort ? MostAffordable : Most, ("_Num", buyCount)));
         buyItemNumLabel.text = Digits(buyCount);
         ShowTotal(totalPricesLabel, Total);
         ShowTotal(totalPricesLabel2, SecondTotal);

@@ -37,7 +37,7 @@ partial class MarketUI
 
     void BuyGoods(int key)
     {
-        if (!ShopItemDic.TryGetValue(key, out var ware) || Dialogs.IsRefused(ware.Obstacle) || !Wares.CanTake(ware)) return;
+        if (!ShopItemDic.TryGetValue(key, out var ware) || Dialogs.IsRefused(ware.Obstacle)) return;
         if (ware.Left != 1)
         {
             BuyShopItemUI.Open(key, ware, ShopType.market_shop);

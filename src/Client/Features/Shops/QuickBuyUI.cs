@@ -125,7 +125,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
 
     void Buy()
     {
-        if (ShopInfo == null || !Wares.CanTake(ShopInfo)) return;
+        if (ShopInfo == null || Dialogs.IsRefused(Wares.SoldOutText(ShopInfo))) return;
         if (Client.CostDiamondValidate(price)) ShopInfo.Buy(ShopType.market_shop, ItemIndex);
     }
 

@@ -88,7 +88,7 @@ partial class ShopUI
     {
         // While a list fades, its keys already belong to the next one.
         if (!ShopItemDic.TryGetValue(key, out var ware) || shopHomeResponse?.items.ElementAtOrDefault(key) != ware) return;
-        if (Dialogs.IsRefused(ware.Obstacle) || !Wares.CanTake(ware)) return;
+        if (Dialogs.IsRefused(ware.Obstacle)) return;
         var shop = m_ShopType;
         if (ware.Left != 1) BuyShopItemUI.Open(key, ware, shop);
         else if (!ShopRules.Refreshes(shop) || ware.money == (int)mMoneyType.MONEY_DIAMOND)

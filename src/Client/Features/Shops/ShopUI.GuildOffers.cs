@@ -73,7 +73,7 @@ partial class ShopUI
         if (guildRandResponse?.randShop.ElementAtOrDefault(position) is not { } ware) return;
         if (ware.minebuy == 1) Dialogs.Tip(Wares.BoughtBefore);
         else if (ware.itemCount <= 0) Dialogs.Tip(Wares.SoldOut);
-        else if (Wares.CanTake(new() { iid = ware.itemID, num = ware.itemNum, canbuy = ware.itemCount }))
+        else
         {
             ConfirmPurchase(ware.itemID, ware.itemNum, Cost.Of(Currencies.Diamonds, ware.itemMoney), () =>
             {

@@ -64,19 +64,6 @@ static class Wares
             : Dialogs.Text(costume ? text + OfCostume : text, ("$", ShopRules.FragmentsOf(id).Count));
     }
 
-    /// <summary>How many purchases of a ware find room: the jewel case has an end.</summary>
-    public static int Room(PBShopItem ware) => RewardCell.KindOf(ware.iid) != RewardItemType.Jewel ? int.MaxValue
-        : JewelMath.Room(GameClient.Instance.mJewelList.Count) / Math.Max(ware.num, 1);
-
-    /// <summary>Asked before a purchase: where the stock or the room has ended, a tip says so.</summary>
-    public static bool CanTake(PBShopItem ware)
-    {
-        if (Dialogs.IsRefused(SoldOutText(ware))) return false;
-        if (Room(ware) > 0) return true;
-        Dialogs.Tip(Texts.JewelCaseFull);
-        return false;
-    }
-
     /// <summary>Empty while some are left.</summary>
     public static string SoldOutText(PBShopItem ware) => !ware.IsSoldOut ? "" : Dialogs.Text(ware.canbuy == 1 ? BoughtBefore : NoneLeftToday);
 
