@@ -13,7 +13,6 @@ partial class ShopUI
     [FromLayout] UILabel surplusRefreshNumLabel = null!, refreshScrollLabel = null!;
 
     bool isRefresh;
-    readonly DiamondSwitch newGoods = new();
 
     readonly Dictionary<int, PBShopItem> ShopItemDic = [];
     PBShopHomeResponse? shopHomeResponse;
@@ -108,13 +107,11 @@ partial class ShopUI
             Dialogs.Tip(NoMoreNewGoods);
             return;
         }
-        var price = Client.GetItemNum(Global.refreshShopId) > 0 ? 0 : Global.refreshShopMoney;
-        if (Client.Holds(Currencies.Diamonds) < price) Client.BuyDiamond(this);
-        else newGoods.Pay(1, price, ListAnew);
-    }
-
-    void ListAnew()
-    {
+        if (Client.GetItemNum(Global.refreshShopId) < 1 && Client.Holds(Currencies.Diamonds) < Global.refreshShopMoney)
+        {
+            Client.BuyDiamond(this);
+            return;
+        }
         TcpSendBuf.Instance.ShopHomeRequest((int)m_ShopType, ShopRules.ListAnew);
         isRefresh = true;
         refreshCDTime = RefreshPause;

@@ -88,7 +88,6 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
         ClearPages();
-        newGoods.Forget();
         achievenmentBtn.Active = AchievementShopTable.Instance.GetAchievementShop(m_ShopType) != null;
         shareShopBtn.Active = m_ShopType == ShopType.guild_shop;
         btnGrid.Reposition();
