@@ -731,17 +731,24 @@ public sealed class ShopWindowTests : IDisposable
     [Fact]
     public void A_VIP_level_that_is_bought_over_a_shop_adds_its_refreshes()
     {
-        game.Server.Answer((PBShopHomeRequest request) => new PBShopHomeResponse { shop = request.shop, num = Client.PlayerInfo.vip });
+        game.Server.Answer((PBShopHomeRequest request) => new PBShopHomeResponse
+        {
+            shop = request.shop, num = Client.PlayerInfo.vip,
+            result = request.type == ShopRules.ListAnew && Client.PlayerInfo.vip < 1 ? "No more today." : "",
+        });
         ShopUI.Instance.ShopType = ShopType.mystical_shop;
         game.Open("ShopUI");
         game.Step(5);
-        game.Press("refreshBtn");
-        Assert.Equal("No more new goods today.", game.TextOf("ShowTipsUI/mTips"));
-        game.Push(new PBVIPRechargeResponse { vip = 1, recharge = 120 });
-        game.Step(5);
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 0;
         game.Press("refreshBtn");
         game.Step(2);
-        Assert.Single(game.Server.Sent<PBShopHomeRequest>(), static request => request.type == ShopRules.ListAnew);
+        Assert.Equal("No more today.", game.TextOf("ShowTipsUI/mTips"));
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 100;
+        game.Push(new PBVIPRechargeResponse { vip = 1, recharge = 120 });
+        game.Step(45);
+        game.Press("refreshBtn");
+        game.Step(2);
+        Assert.Equal(2, game.Server.Sent<PBShopHomeRequest>().Count(static request => request.type == ShopRules.ListAnew));
     }
 
     [Fact]

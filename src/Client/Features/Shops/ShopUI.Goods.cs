@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The page of goods: its list, purchases and refreshes.
 partial class ShopUI
 {
-    const int RefreshPause = 41, NoMoreNewGoods = 39014;
+    const int RefreshPause = 41;
     const float FadeSeconds = 0.5f;
 
     /// <summary>The second panel has a foot for the hint at the currency, and for the tools of the shops that can be refreshed.</summary>
@@ -102,12 +102,8 @@ partial class ShopUI
     void RefreshShop()
     {
         if (refreshCDTime > 0) return;
-        if (shopHomeResponse is { num: < 1 })
-        {
-            Dialogs.Tip(NoMoreNewGoods);
-            return;
-        }
-        if (Client.GetItemNum(Global.refreshShopId) < 1 && Client.Holds(Currencies.Diamonds) < Global.refreshShopMoney)
+        // With none left the server says so: nobody should buy diamonds for that.
+        if (HasRefreshes && Client.GetItemNum(Global.refreshShopId) < 1 && Client.Holds(Currencies.Diamonds) < Global.refreshShopMoney)
         {
             Client.BuyDiamond(this);
             return;
@@ -123,10 +119,13 @@ partial class ShopUI
         if (refreshCDTime > 0 && --refreshCDTime == 0) ShowRefreshes();
     }
 
+    bool HasRefreshes => shopHomeResponse is not { num: < 1 };
+
     void ShowRefreshes()
     {
         surplusRefreshNumLabel.text = shopHomeResponse is { } list ? Dialogs.Text(Texts.LeftToday, ("$", list.num)) : "";
         refreshScrollLabel.text = Digits(Client.GetItemNum(Global.refreshShopId));
-        refrenshBtn.ShowObstacle(refreshCDTime == 0 && shopHomeResponse is not { num: < 1 } ? "" : Dialogs.Text(NoMoreNewGoods));
+        refrenshBtn.unEnableClick = true;
+        refrenshBtn.clickEnabled = refreshCDTime == 0 && HasRefreshes;
     }
 }
