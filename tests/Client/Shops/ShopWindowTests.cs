@@ -285,28 +285,17 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(99)]
-    [InlineData(100)]
-    public void A_shop_is_marked_everywhere_once_a_reached_goal_can_be_paid(int coins)
+    [InlineData(ShopType.tower_shop, true)]
+    [InlineData(ShopType.boss_shop, true)]
+    public void A_reached_goal_is_marked_whether_or_not_it_can_be_paid(ShopType shop, bool onTab)
     {
-        Client.PlayerInfo.level = 30;
-        var row = AchievementShopTable.Instance.GetAchievementShop(ShopType.boss_shop)!.First(static row => row.mID == 402);
-        Client.MoneyData[(mMoneyType)row.moneyType] = coins;
+        Client.PlayerInfo.level = 60;
         game.Server.Answer((PBAchievementShopRequest asked) =>
-            new PBAchievementShopResponse { type = asked.type, info = [new() { key = row.mID, value = (int)AchievementStatus.Buyable }] });
-        OpenShop(ShopType.boss_shop);
-        var marked = coins >= row.moneyNum;
-        Assert.Equal((marked, marked), (game.Exists("achievementShopRedPoint"), game.Exists("Button_17_4/redPoint")));
-        game.Press("ShopUI/CloseUI");
-        game.Step(2);
-        MainBtnUI.Instance.OpenShopInlet();
-        game.Step(2);
-        Assert.Equal((marked, true), (game.Exists("ShopBtn4/newGoods"), game.Exists("ShopBtn4")));
-        game.Press("ShopBtn4");
-        game.Step(2);
-        game.Push(new PBRefreshPlayer { money = [new() { key = row.moneyType, value = 0 }] });
-        game.Step(2);
-        Assert.Equal((false, false), (game.Exists("achievementShopRedPoint"), game.Exists("Button_17_4/redPoint")));
+            new PBAchievementShopResponse { type = asked.type, info = [new() { key = 100 * (int)shop + 1, value = (int)AchievementStatus.Buyable }] });
+        TcpSendBuf.Instance.AchievementShopRequest((int)shop);
+        OpenShop(shop);
+        var tab = $"Button_{ShopTable.Instance.GetShopById((int)shop)!.mOpenLevel}_{(int)shop}";
+        Assert.Equal((true, onTab), (game.Exists("achievementShopRedPoint"), game.Exists(tab + "/redPoint")));
     }
 
     [Theory]

@@ -33,7 +33,6 @@ partial class ShopUI
         ShowAmount(MoneyLab, Currency);
         ShowAmount(DiamondLab, mMoneyType.MONEY_DIAMOND);
         GoodsCell.ShowWhetherPayable(this);
-        ShowDots();
     }
 
     /// <summary>A change stands below its amount for some seconds, as on the player bar.</summary>

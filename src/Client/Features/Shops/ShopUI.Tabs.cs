@@ -24,19 +24,12 @@ partial class ShopUI
                 tab.SetText("title", shop.mName);
                 tab.SetSprite("ico", shop.mIco);
                 tab.FindDeep("ico")!.Get<UISprite>()!.color = level >= shop.mOpenLevel ? Color.White : Obstacles.LockedIcon;
+                tab.Show("redPoint", HasDot(shop));
                 var radio = tab.Get<RadioButton>()!;
                 radio.index = shop.mSort;
                 shopTabs.Add(radio);
-            }, TabName);
+            }, static shop => $"Button_{Digits(shop.mOpenLevel)}_{Digits(shop.mId)}");
         SelectIndexByShopType();
-        ShowDots();
-    }
-
-    static string TabName(Shop shop) => $"Button_{Digits(shop.mOpenLevel)}_{Digits(shop.mId)}";
-
-    void ShowDots()
-    {
-        foreach (var shop in ShopTable.Instance.GetShopList()) btnGridList.Owner.Child(TabName(shop))?.Show("redPoint", HasDot(shop));
         achievementShopRedPoint.Active = Cache.HasAchievementToBuy(m_ShopType);
         shareShopRedPoint.Active = Client.guildShopRefrensh;
     }
