@@ -286,7 +286,7 @@ public sealed class ShopWindowTests : IDisposable
 
     [Theory]
     [InlineData(ShopType.tower_shop, true)]
-    [InlineData(ShopType.boss_shop, true)]
+    [InlineData(ShopType.boss_shop, false)]
     public void A_reached_goal_is_marked_whether_or_not_it_can_be_paid(ShopType shop, bool onTab)
     {
         Client.PlayerInfo.level = 60;
@@ -305,7 +305,7 @@ public sealed class ShopWindowTests : IDisposable
     {
         Client.PlayerInfo.guild = guild;
         Client.guildShopRefrensh = true;
-        Assert.Equal(guild != "", ShopUI.HasDot(ShopTable.Instance.GetShopById((int)ShopType.guild_shop)!));
+        Assert.Equal(guild != "", ShopUI.Instance.HasDot(ShopTable.Instance.GetShopById((int)ShopType.guild_shop)!));
     }
 
     [Fact]

@@ -37,26 +37,16 @@ partial class MainBtnUI
         if (tween.Share <= 0) shopInletObj.Active = false;
     }
 
-    /// <summary>The trader's new goods are marked on the way to him: at the list's button, in the list and in the shops' tabs.</summary>
+    /// <summary>The trader's new goods are marked on the way to him: at the list's button and in the list.</summary>
     public void MarkTraderGoods(bool areNew)
     {
         ShopTipsSpr.Enabled = areNew;
-        MarkShops();
-    }
-
-    void MarkShops()
-    {
-        foreach (var shop in ShopTable.Instance.GetShopList()) shopBtnGrid.Owner.Child($"ShopBtn{shop.mId}")?.Show("newGoods", ShopUI.HasDot(shop));
+        shopBtnGrid.Owner.Child($"ShopBtn{(int)ShopType.mystical_shop}")?.Show("newGoods", areNew);
     }
 
     public void SetShopBtn()
     {
-        if (isResetShop) ListShops();
-        MarkShops();
-    }
-
-    void ListShops()
-    {
+        if (!isResetShop) return;
         isResetShop = false;
         var level = Client.PlayerInfo.level;
         var shops = ShopTable.Instance.GetShopList().FindAll(shop => shop.mUnOpenShow || level >= shop.mOpenLevel);
@@ -66,6 +56,7 @@ partial class MainBtnUI
             var name = Dialogs.Text(ShopNames + shop.mId);
             button.GetBelow<UILabel>()!.text = opens ? name : $"{name}\n{Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", shop.mOpenLevel))}";
             button.Get<MobUIClickButton>()!.ShowObstacle(opens ? "" : name);
+            button.Show("newGoods", shop.mId == (int)ShopType.mystical_shop && ShopTipsSpr.Enabled);
         }, static shop => $"ShopBtn{shop.mId}");
         shopInletObjTips.Reposition();
     }

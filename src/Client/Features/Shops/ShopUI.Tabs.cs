@@ -45,12 +45,13 @@ partial class ShopUI
         pageLabDragPanel.PullBack();
     }
 
-    /// <summary>Something waits in the shop: for its tab here and for its button in the list at home.</summary>
-    public static bool HasDot(Shop shop) => Client.PlayerInfo.level >= shop.mOpenLevel && (ShopType)shop.mId switch
+    /// <summary>Whether something waits in the shop.</summary>
+    public bool HasDot(Shop shop) => Client.PlayerInfo.level >= shop.mOpenLevel && (ShopType)shop.mId switch
     {
         ShopType.mystical_shop => MainBtnUI.Existing?.ShopTipsSpr.Enabled == true,
-        ShopType.grimhold_shop => Existing is not { GrimholdShopRed: false },
-        ShopType.pet_shop => Existing is not { PetShopRed: false },
+        ShopType.grimhold_shop => GrimholdShopRed,
+        ShopType.pet_shop => PetShopRed,
+        ShopType.boss_shop => false,
         ShopType.guild_shop when Client.PlayerInfo.guild == "" => false,
         ShopType.guild_shop when Client.guildShopRefrensh => true,
         var other => Cache.HasAchievementToBuy(other),
