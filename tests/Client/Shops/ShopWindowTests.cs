@@ -533,32 +533,6 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(sold, game.Exists("ShopBuyItemUI"));
     }
 
-    [Theory]
-    [InlineData(1, 20, "Cheaper: the + beside your stamina under Heroes. Left today: 1.")]
-    [InlineData(1, 10, "")] // 4 soups for 40 bring as much as a refill for 75
-    [InlineData(2, 20, "")]
-    public void Soup_names_the_cheaper_refills_while_some_are_left(int bought, int price, string hint)
-    {
-        game.Push(new PBPowerTipsResponse { num = bought });
-        var soup = Ware(canbuy: 15);
-        soup.price = price;
-        game.Push(new PBShopHomeResponse { shop = (int)ShopType.market_shop, items = [soup] });
-        Client.OpenQuickBuyPower(false);
-        Assert.Equal(hint, game.TextOf("cheaperHint"));
-    }
-
-    [Fact]
-    public void Gold_names_the_cheaper_trades_without_opening_them()
-    {
-        game.Server.Answer((PBBuyGoldHomeRequest _) => new PBBuyGoldHomeResponse { cur_buy = 2, max_buy = 5, diamond = 20, gold = 1 });
-        Client.OpenQuickBuymoney(true);
-        game.Step(5);
-        Assert.Equal(("Cheaper: the + beside your gold under Heroes. Left today: 3.", false), (game.TextOf("cheaperHint"), game.Exists("ExchangeMoneyUI")));
-        TcpSendBuf.Instance.ReqBuyGoldHomeRequest();
-        game.Step(5);
-        Assert.True(game.Exists("ExchangeMoneyUI"));
-    }
-
     [Fact]
     public void Way_to_a_shop_shows_the_ware_that_was_looked_for()
     {

@@ -54,14 +54,7 @@ partial class GameClient
 
     /// <summary>A claim whose answer was lost may have been paid.</summary>
     [On(SessionEvent.Renewed)]
-    void ReloadCardsAfterLostConnection()
-    {
-        ReloadCards();
-        QuickBuyUI.Existing?.ForgetGoldOffer();
-    }
-
-    [On(SessionEvent.DayBegan)]
-    void RenewGoldOffer() => QuickBuyUI.Opened?.AskForGoldOffer();
+    void ReloadCardsAfterLostConnection() => ReloadCards();
 
     static IEnumerable<UIBase> CountDialogs =>
         ((UIBase?[])[ExchangeMoneyUI.Opened, BuyShopItemUI.Opened, BuyNumUI.Opened, ActiveBuyItemUI.Opened, UseItemUI.Opened]).OfType<UIBase>();

@@ -73,7 +73,6 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        AskForGoldOffer();
         SetBuyInfo();
         SetTimeTips();
         if (TcpMessageManage.Instance.shopHome == null) TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
@@ -113,7 +112,6 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         var isSoldOut = ShopInfo?.IsSoldOut == true;
         BuyBtn.ShowObstacle(ShopInfo == null ? "" : Wares.SoldOutText(ShopInfo));
         BuyPriceLab.text = isSoldOut ? "-" : Digits(price);
-        cheaperHint.text = CheaperOffer;
     }
 
     void ShowGain()

@@ -22,7 +22,7 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveBuyGoldHomeResponse(PBBuyGoldHomeResponse reply)
     {
-        if (QuickBuyUI.Existing?.TakeGoldOffer(reply) == true || IsRefused(reply.result)) return;
+        if (IsRefused(reply.result)) return;
         var window = ExchangeMoneyUI.Instance;
         UIManager.Instance.OpenUI(UIName.EXCHANGE_MONEY_UI);
         window.ReceiveBuyGoldHomeResponse(reply);
