@@ -60,8 +60,7 @@ partial class ShopUI
         var name = RewardCell.NameOf(reward);
         row.SetText("nameLabel", reward.mType == (int)RewardItemType.Hero ? name : WithAmount(name, ware.itemNum));
         row.GetBelow<OfferPrice>()!.Show(ware.itemOldMoney, ware.itemMoney);
-        // The rest of the stock is for the other members.
-        row.SetText("surplusCountLabel", bought ? "" : Dialogs.Text(InStock, ("$", ware.itemCount)));
+        row.SetText("surplusCountLabel", Dialogs.Text(InStock, ("$", ware.itemCount)));
         row.SetText("caption", Dialogs.Text(bought ? AlreadyBought : BuyCaption));
         var button = row.FindDeep("buyShareItemBtn")!;
         button.Name += Digits(position);
