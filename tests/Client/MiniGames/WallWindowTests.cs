@@ -121,6 +121,9 @@ public sealed class WallWindowTests : MiniGameWindowTest
             game.Tap(stone);
         }
         Assert.Equal((true, 0), (game.Exists("BuyBtn_1"), game.Server.Sent<PBWallCountBuyRequest>().Count));
+        Wait(1);
+        game.Press("BuyBtn_1");
+        Assert.Single(game.Server.Sent<PBWallCountBuyRequest>());
     }
 
     [Fact]

@@ -95,8 +95,10 @@ partial class sGame_KnockWallUI
     {
         if (HammerResidueNum < 1)
         {
-            missedAt = Time.Real;
             PopupConrol(ShowQuickBuy, true);
+            // The next strike would press a button that sells some.
+            AllowPurchases(false);
+            Schedule(() => AllowPurchases(true), NoticedAfter);
             return;
         }
         DeleteObjList();

@@ -7,7 +7,7 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     const int QuickBuyPopup = 0, BoxPopup = 2, ShowQuickBuy = 11, ShowBox = 12;
 
     /// <summary>Seconds until somebody who strikes on has noticed the offer of hammers.</summary>
-    const double NoticedAfter = 1;
+    const float NoticedAfter = 1;
 
     [FromLayout] UILabel WallBloodLabel = null!, ScreenNum = null!, SurplusTime = null!, HammerNum = null!, Price1 = null!, Price10 = null!;
     [FromLayout] UIFilledSprite WallBloodBar = null!;
@@ -21,9 +21,6 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     [FromLayout] List<SceneObject> whileRunning = [];
 
     int WallsScopeNewBlood, HammerResidueNum, BuyPropNum;
-
-    /// <summary>When a strike lacked a hammer. The next would press a button that sells some.</summary>
-    double missedAt = double.NegativeInfinity;
 
     readonly PointTimer hammerTimer = new(MiniGameRules.HammerPoint);
 
@@ -98,7 +95,10 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
         switch (InputNum)
         {
             case HideAll: HidePopups(); break;
-            case ShowQuickBuy: PopupUIList[QuickBuyPopup].Active = true; break;
+            case ShowQuickBuy:
+                PopupUIList[QuickBuyPopup].Active = true;
+                AllowPurchases(true);
+                break;
             case ShowBox:
                 PopupUIList[BoxPopup].Active = true;
                 FillBox();
@@ -183,9 +183,14 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
         Price10.text = Digits(PriceOf(MiniGameRules.Batch));
     }
 
+    void AllowPurchases(bool allowed)
+    {
+        foreach (var button in (ReadOnlySpan<string>)["BuyBtn_1", "BuyBtn_10"])
+            PopupUIList[QuickBuyPopup].FindDeep(button)!.Get<MobUIClickButton>()!.clickEnabled = allowed;
+    }
+
     void BuyHammers(int count)
     {
-        if (Time.Real - missedAt < NoticedAfter) return;
         if (BeginPurchase(PriceOf(count))) Server.RequestQuickBuyHammer(count);
     }
 
