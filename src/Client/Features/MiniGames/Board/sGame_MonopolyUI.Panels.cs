@@ -198,7 +198,7 @@ partial class sGame_MonopolyUI
         MyRank = reply.self;
         UpdateTitleInfo();
         PopupConrol(FirstTab + MiniGameRecords.RankingTab, true);
-        var note = RankingPage.IsListed(reply.self) || reply.num == 0 ? "" : Dialogs.Text(ScoreToBeRanked, ("$", reply.num));
+        var note = reply.self <= MiniGameRules.RankedPlaces || reply.num == 0 ? "" : Dialogs.Text(ScoreToBeRanked, ("$", reply.num));
         records.ranking.Show(reply.infos, 0, reply.self, reply.selfdata, note);
     }
 

@@ -32,8 +32,10 @@ partial class sGame_MonopolyUI
     [Fresh] public int ShopNum, LuckyDiceNum;
 
     int DiceNum = 1, DiceID;
+
     /// <summary>Takes all presses during a roll.</summary>
     [FromLayout] SceneObject hurry = null!;
+
     bool luck, IsDiceRun, awaitsRoll, isHurried;
     readonly DiamondSwitch paidRolls = new();
 
