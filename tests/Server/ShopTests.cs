@@ -46,8 +46,8 @@ public sealed class ShopTests : ServerTest
     public void Prices_rise_with_each_purchase_until_the_limit_and_start_over_the_next_day()
     {
         Assert.Equal("", ann.ResultOf(Purchase(Market, Soup, 3)));
-        Assert.Equal(Veteran.Diamonds - (20 + 30 + 40), Diamonds);
-        Assert.Equal((3, 50), List(Market).items is [var soup, ..] ? (soup.buy, soup.price) : default);
+        Assert.Equal(Veteran.Diamonds - (20 + 24 + 28), Diamonds);
+        Assert.Equal((3, 32), List(Market).items is [var soup, ..] ? (soup.buy, soup.price) : default);
         Assert.Equal(TooMany, ann.ResultOf(Purchase(Market, Soup, 13)));
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal(20, List(Market).items[0].price);

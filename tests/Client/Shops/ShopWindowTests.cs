@@ -615,7 +615,7 @@ public sealed class ShopWindowTests : IDisposable
     {
         Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, buy = 4, price = -1, index = 2 }] };
         Client.OpenQuickBuyPower(false);
-        Assert.Equal(("Short of stamina", "60"), (game.TextOf("NameLab"), game.TextOf("BuyPriceLab")));
+        Assert.Equal(("Short of stamina", "36"), (game.TextOf("NameLab"), game.TextOf("BuyPriceLab")));
         Client.OpenQuickBuyBoss();
         Assert.False(game.Exists("BuyBtn"));
     }

@@ -33,9 +33,9 @@ sealed partial class ShopsRoad : Road
         Check(Sees("ShopBuyItemUI"), "a finger that slides off buys nothing");
         Tap("ShopBuyItemUI/okBtn");
         Picture("bought");
-        CheckEqual(diamonds - (20 + 30 + 40), Diamonds);
+        CheckEqual(diamonds - (20 + 24 + 28), Diamonds);
         CheckEqual(soups + 3, ReadPlayer(player => player.Owns(Soup)));
-        CheckEqual(50, TcpMessageManage.Instance.shopHome!.items[0].price);
+        CheckEqual(32, TcpMessageManage.Instance.shopHome!.items[0].price);
         Wait(7);
         Tap("lotteryBtn");
         Picture("lanterns");
@@ -101,7 +101,7 @@ sealed partial class ShopsRoad : Road
         Picture("stamina");
         var diamonds = Diamonds;
         Tap("QuickBuyUI/BuyBtn");
-        WaitUntil(() => TextOf("QuickBuyUI/BuyPriceLab") == "30");
+        WaitUntil(() => TextOf("QuickBuyUI/BuyPriceLab") == "24");
         CheckEqual(diamonds - 20, Diamonds);
         Check(RowsOf("PackUI/ItemGridObj").Contains($"ItemObj:{Soup}"));
         Tap("QuickBuyUI/UseBtn");
@@ -131,7 +131,7 @@ sealed partial class ShopsRoad : Road
         TapShortOfDiamonds("ShopBuyItemUI/okBtn");
         var left = Diamonds;
         Tap("ShopBuyItemUI/okBtn");
-        WaitUntil(() => Diamonds == left - 30);
+        WaitUntil(() => Diamonds == left - 24);
         Tap("MarketUI/CloseUI");
     }
 
