@@ -14,14 +14,16 @@ public sealed class BoxCollider : Component
     /// <summary>Taken out of play together with the widget beside it.</summary>
     internal bool Culled { get; set; }
 
-    /// <summary>How many presses there had been when it came into the scene.</summary>
+    /// <summary>How many presses there had been when it came into the scene or was renewed.</summary>
     internal int PressesBefore { get; private set; }
+
+    /// <summary>From now on a press on it means something else.</summary>
+    public void Renew() => PressesBefore = World.Service<PointerEvents>().Presses;
 
     protected internal override void SwitchedOn()
     {
-        var pointer = World.Service<PointerEvents>();
-        PressesBefore = pointer.Presses;
-        pointer.Boxes.Add(this);
+        Renew();
+        World.Service<PointerEvents>().Boxes.Add(this);
     }
 
     protected internal override void SwitchedOff()

@@ -63,6 +63,12 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
         game.Press("RewardUI/ContinueTenBtn");
         Assert.Equal((true, 1), (game.Exists("GainItemGrid"), game.Server.Sent<PBBoxOpenRequest>().Count));
         game.Step(10);
+        for (var press = 0; press < 20; press++)
+        {
+            game.Press("RewardUI/ContinueTenBtn");
+            game.Step(3);
+        }
+        Assert.Equal(2, game.Server.Sent<PBBoxOpenRequest>().Count);
         game.Press("RewardUI/OKBtn");
         Assert.False(game.Exists("GainItemGrid"));
     }

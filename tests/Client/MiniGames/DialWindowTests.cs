@@ -66,6 +66,24 @@ public sealed class DialWindowTests : MiniGameWindowTest
         static string[] Places() => [.. Dials.Owner.FindDeep("tenGrid")!.Children.Select(static icon => $"{icon.Position}")];
     }
 
+    [Theory]
+    [InlineData("LotteryBtn_1", 1)]
+    [InlineData("LotteryBtn_10", 10)]
+    public void Quick_presses_hurry_a_spin_and_pay_for_no_other(string button, int spins)
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 10_000;
+        OpenDials(live: MiniGame.LuxuryDial);
+        var prize = new PBAwards { id = 3, type = 3, iid = 8001, num = 30 };
+        game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [.. Enumerable.Repeat(prize, spins)] });
+        var place = Screen.PlaceOf(Screen.Shown(button).Single());
+        for (var press = 0; press < 30; press++)
+        {
+            game.Tap(place);
+            game.Step(3);
+        }
+        Assert.Equal((true, 1), (Dials.CanDownBtn, game.Server.Sent<PBDialAwardRequest>().Count));
+    }
+
     [Fact]
     public void The_prize_is_shown_when_the_dial_has_stopped_and_a_press_hurries_that()
     {

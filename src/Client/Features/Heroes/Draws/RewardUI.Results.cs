@@ -108,7 +108,13 @@ partial class RewardUI
     {
         if (isPalyGainItemOver || ++AddItemStartTime <= StepsToNext) return;
         AddItemStartTime = 0;
-        if (RewardItemList.Count == 0) isPalyGainItemOver = true;
+        if (RewardItemList.Count == 0)
+        {
+            isPalyGainItemOver = true;
+            // Until now they only showed the rest.
+            ContinueRewardOneBtn.Get<BoxCollider>()!.Renew();
+            ContinueRewardTenBtn.Get<BoxCollider>()!.Renew();
+        }
         while (GetRoleUI.Opened == null && RewardItemList.TryDequeue(out var result))
         {
             SetRewardItem(result);

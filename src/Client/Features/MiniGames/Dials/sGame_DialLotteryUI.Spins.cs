@@ -25,6 +25,7 @@ partial class sGame_DialLotteryUI
     List<PBAwards> DialRewards = [];
     bool IsTenRotate, DialBlackCanDown;
     readonly DiamondSwitch paidSpins = new();
+    readonly Glance glance = new();
     int RewardsIndex, RewardAddNum, PopupTime;
 
     void CreateTargetSign() => targetGrid.Fill(targetSign, Enumerable.Range(0, MiniGameRules.Batch), (sign, _) => TargetPositon.Add(sign),
@@ -122,6 +123,7 @@ partial class sGame_DialLotteryUI
             if (!IsTenRotate && DialRewards is [{ type: not 0 } prize]) PopupReward(RewardOf(prize));
             IsTenRotate = false;
             DialBlackCanDown = true;
+            glance.Begin();
             BtnToLight();
         }
     }
@@ -143,7 +145,7 @@ partial class sGame_DialLotteryUI
 
     void DismissTen()
     {
-        if (DialBlackCanDown) HideTen();
+        if (DialBlackCanDown && glance.IsOver) HideTen();
     }
 
     void HideTen()
