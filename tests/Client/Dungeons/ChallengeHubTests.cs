@@ -57,23 +57,6 @@ public sealed class ChallengeHubTests
         Assert.NotNull(Screen.Reachable($"DetailsItem{difficulty}/ChallengeBtn"));
     }
 
-    [Fact]
-    public void Difficulties_close_at_midnight_with_their_challenge()
-    {
-        using var game = HeadlessGame.LoggedIn();
-        game.Clock.Now = new(2026, 6, 1, 11, 59, 0, TimeSpan.Zero); // a Monday
-        HeadlessGame.SetHour(23);
-        GameClient.Instance.PlayerInfo.level = 60;
-        game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { dungeons = [new() { key = 1, value = 2 }] });
-        DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
-        game.Open("DailyChallengeUI");
-        game.Press("chanllenge1");
-        game.StepUntil(() => game.Exists("ChallengeDetails"));
-        game.Clock.Now += TimeSpan.FromMinutes(1);
-        game.StepUntil(() => !game.Exists("ChallengeDetails"));
-        Assert.Contains("Midnight! This place is closed today.", game.Texts);
-    }
-
     [Theory]
     [InlineData(Trials.Open, "SelectDifficultyObj")]
     [InlineData(Trials.Closed, "TryTrainTipsObj")]

@@ -26,25 +26,6 @@ public sealed class PreBattleTests : HeroWindowTest
     T Sent<T>() where T : new() => Assert.Single(game.Server.Sent<T>());
 
     [Theory]
-    [InlineData(Ready_Daily, "Midnight! This place is closed today.")]
-    [InlineData(Ready_PVE, "Midnight! This place is closed today.")]
-    [InlineData(Ready_WorldBoss, "This boss has gone home.")]
-    public void A_place_that_closes_before_the_start_leads_the_team_back(ReadyType mode, string tip)
-    {
-        game.Clock.Now = new(2026, 6, 1, 11, 59, 0, TimeSpan.Zero); // a Monday
-        HeadlessGame.SetHour(23);
-        (Client.SelDungeonID, Client.DailyChallengeType) = (22101, 1);
-        Client.TcpMessage.WorldBoss = new() { end = Client.GetSynNowTime() + 60_000 };
-        Open(mode);
-        game.Step(10);
-        Assert.True(game.Exists("SetRoleReadyUI"));
-        game.Clock.Now += TimeSpan.FromMinutes(1);
-        game.Step(10);
-        Assert.Equal((false, true), (game.Exists("SetRoleReadyUI"), game.Exists("MainBtnUI")));
-        Assert.Contains(tip, game.Texts);
-    }
-
-    [Theory]
     [InlineData(Ready_PVE, "10203 101,108 0", 1)]
     [InlineData(Ready_Grimhold, "10203 101,108 55", 1)]
     [InlineData(Ready_PVP, "bo 0", 0)]
@@ -58,7 +39,7 @@ public sealed class PreBattleTests : HeroWindowTest
     public void Each_mode_sends_its_own_request_behind_the_waiting_box(ReadyType mode, string request, int storedLead)
     {
         HeadlessGame.AddRows(WorldBossTable.Instance, "mID=77 mDungeonID=31999");
-        Client.TcpMessage.WorldBoss = new() { boss = 77, pid = "cy", level = 9, end = long.MaxValue };
+        Client.TcpMessage.WorldBoss = new() { boss = 77, pid = "cy", level = 9 };
         (Client.SelDungeonID, Client.DailyChallengeType, Client.DailyChallengeHard) = (10203, 2, 3);
         Client.mRunFightType = RunFightType.RunFightType_Quick;
         Client.FightTarget = new()

@@ -218,6 +218,16 @@ sealed class DailyRoad : Road
         GoToWeekday(2);
         WaitUntil(() => TextOf("TryObj1/state") == "Closed today" && TextOf("TryObj2/state") == "Ready");
         Tap("TryTrainUI/Tips");
+
+        Tap("TryObj2");
+        Tap("BtnObj_22111");
+        Tap("DungeonInfoUI/StartDungeon");
+        GoToWeekday(3);
+        Tap("SetRoleReadyUI/StartFight");
+        WaitUntil(() => Reads("This trial is closed today."));
+        Picture("closed-meanwhile");
+        Tap("SetRoleReadyUI/CloseUI");
+        Tap("DungeonInfoUI/CloseUI");
         Tap("TryTrainUI/CloseUI");
         LeaveHub();
     }

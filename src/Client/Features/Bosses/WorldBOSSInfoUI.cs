@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The friend boss that was chosen in the list: to be fought, swept or shared.</summary>
 public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 {
-    const int SharedTip = 33000, WordLeft = 33003, CallFriends = 33005, LeaveWord = 33006;
+    const int SharedTip = 33000, GoneHomeTip = 33002, WordLeft = 33003, CallFriends = 33005, LeaveWord = 33006;
 
     [FromLayout] UILabel BossNameLab = null!, sliderNum = null!, SurplusNumLab = null!, maxHarmlabel = null!, bossNameLabel = null!, question = null!;
     [FromLayout] UILabel sweepExpendLabel = null!, doubleExpendLabel = null!;
@@ -16,7 +16,6 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
     /// <summary>The window comes back after a fight, and offers to share a boss that isn't shared yet.</summary>
     [Fresh] public bool BattleBack;
 
-    readonly ClosingTime closing = new();
     int bossLevel = -1, doubleCost;
     long shownMinute = -1;
 
@@ -105,14 +104,15 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
     protected override void FixedStep()
     {
         CheckActiveTime();
-        if (closing.HasCome()) CloseSelf();
+        if (Boss is not { } boss || boss.end > Client.GetSynNowTime()) return;
+        Dialogs.Tip(GoneHomeTip);
+        CloseSelf();
     }
 
     void SetBossInfo()
     {
         var offersShare = BattleBack && Boss?.shared == 0;
         BattleBack = false;
-        if (Boss is { } boss) closing.WatchBoss(boss);
         if (!IsBossThere || Kind is not { } kind)
         {
             CloseSelf();

@@ -24,7 +24,6 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     Vector3 tiliObjVec3;
     List<RoleData> enemies = [];
-    readonly ClosingTime closing = new();
 
     static readonly PressTable<DungeonInfoUI> presses = new PressTable<DungeonInfoUI>()
         .OnPrefix<int>("EnemyInfo_", static (ui, index, cell) =>
@@ -47,9 +46,6 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     int LootMultiple => Progress != null ? ActiveUI3.Multiple(ActivityType.TYPE_DOUBLEDUNGEON) : 1;
 
-    /// <summary>A trial that has closed behind the team window.</summary>
-    public override bool EventIsOver => closing.IsOver;
-
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed)
@@ -69,7 +65,6 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         Sweeps.StopWaiting();
         base.OpenWindow();
         Client.SelDungeonID = Dungeon.mID;
-        closing.WatchFight();
         ShowDungeon();
         ReportOpened();
         Client.FightTarget.FirstClear = Client.mReadyType switch
@@ -89,11 +84,6 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         Sweeps.CancelRest();
         if (isOpen) SweepGuid.Instance.GuidOver();
         base.CloseWindow();
-    }
-
-    protected override void FixedStep()
-    {
-        if (closing.HasCome()) CloseSelf();
     }
 
     public override Action Remember()

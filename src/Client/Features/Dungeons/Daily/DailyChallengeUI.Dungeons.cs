@@ -16,7 +16,6 @@ partial class DailyChallengeUI
 
     /// <summary>The challenge whose levels are listed.</summary>
     int listedChallenge;
-    readonly ClosingTime closing = new();
 
     static readonly PressTable<DailyChallengeUI> dailyReleases = new PressTable<DailyChallengeUI>()
         .On("addNumBtn", static ui => ui.OpenBuyNum())
@@ -68,7 +67,6 @@ partial class DailyChallengeUI
     void ShowChallengeDetails(int CDInfoID)
     {
         listedChallenge = CDInfoID;
-        closing.WatchChallenge(CDInfoID);
         ChallengeDetails.Active = true;
         detailsTitle.text = DailyDeungeItem.TitleOf(CDInfoID);
         var difficulties = ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID);

@@ -94,11 +94,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         return () => currentState = page;
     }
 
-    protected override void FixedStep()
-    {
-        Client.FollowContest();
-        if (ChallengeDetails.Active && closing.HasCome()) ChallengeDetails.Active = false;
-    }
+    protected override void FixedStep() => Client.FollowContest();
 
     void IsShowLock()
     {

@@ -21,8 +21,6 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
     [FromLayout] Vector3 bufftips_temp;
     [FromLayout] int CardID = 2;
 
-    readonly ClosingTime closing = new();
-
     static readonly PressTable<SetRoleReadyUI> releases = new PressTable<SetRoleReadyUI>()
         .On("StartFight", static ui => ui.PressStart())
         .On("Edit", static ui => ui.Edit())
@@ -47,13 +45,7 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
         FourHeroOpen();
         petSelPanel.Active = petItemObj.Active = false;
         SetPet();
-        closing.WatchFight();
         ReportOpened();
-    }
-
-    protected override void FixedStep()
-    {
-        if (closing.HasCome()) CloseAndBack();
     }
 
     public void CheckShowBuffTip() =>
