@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The left side of the pet window: the chosen pet with its name, its hero and its skill, over the list of all pets.</summary>
 public sealed class PetLeftMapInfo : Component
 {
-    const int GuardsNobody = 2855, FightsWith = 2874;
+    const int GuardsNobody = 2855, CanBeCalled = 2863, FightsWith = 2874;
     const int OneLine = 30, LeastPerLine = 4;
 
     [FromLayout] SceneObject petPrefab = null!;
@@ -54,7 +54,7 @@ public sealed class PetLeftMapInfo : Component
         else head.InitBase(pet, needTips: false, needDrag: false);
         head.SetShadow(own == null);
         head.GuardIcon.Enabled = own?.masterid > 0;
-        var note = own != null ? 0 : PetOrder.HasCharm(pet) ? Texts.CanBeCalled : PetOrder.HasPieces(pet) ? Texts.Combine : 0;
+        var note = own != null ? 0 : PetOrder.HasCharm(pet) ? CanBeCalled : PetOrder.HasPieces(pet) ? Texts.Combine : 0;
         if (note != 0) head.ShowTips(Dialogs.Text(note));
         cell.Show("bgEffect", note != 0);
     }

@@ -95,13 +95,6 @@ public sealed class RoleHeadBase : IconCell
     /// <summary>For heroes that the player lacks or that have fallen; lasts until another hero is shown.</summary>
     public void SetIconGray() => (HeadSpr.color, HeadBorder.color) = (ShadowOnLight, Shadow);
 
-    /// <summary>Tells a hero whom the player's soul stones could call from the others who haven't joined.</summary>
-    public void ShowCanBeCalled(int hero)
-    {
-        if (GameClient.Instance.CanSummon(hero)) ShowTips(Dialogs.Text(Texts.CanBeCalled));
-        else getTipsObj?.Active = false;
-    }
-
     public void ShowTips(string tips) => ShowTag(getTipsObj, tips);
 
     protected override void OpenTips(SceneObject pressed) => TipsMesManager.Instance.OpenHeroTips(heroId, 0, pressed, TipsUIType.T_TipsDef);

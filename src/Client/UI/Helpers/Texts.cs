@@ -45,7 +45,6 @@ static class Texts
         Worn = 2414,
         JewelCaseFull = 2436,
         CostumeOwned = 2524,
-        CanBeCalled = 2863,
         Copied = 3515,
         Rewards = 5000,
         ChooseFirst = 5028,

@@ -72,7 +72,6 @@ partial class AidUI
             step = hero.Step();
         }
         if (hero == null) head.SetIconGray();
-        head.ShowCanBeCalled(aidHero.mId);
         go.SetText("name", WithPlus(role?.mName, step));
         go.SetText("aidAppend", BonusText(aidHero, aidHero.mAttrNum));
         go.SetText("stepAppend", BonusText(aidHero, aidHero.mStepAppend * (isPreview ? 1 : step)));

@@ -32,7 +32,6 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
     {
         var head = cell.GetBelow<RoleHeadBase>(inactive: true)!;
         head.SetRoleOrShadow(role);
-        head.ShowCanBeCalled(role.mID);
         cell.SetText("1LabelName", role.mName);
     }
 
