@@ -763,7 +763,6 @@ public sealed class ShopWindowTests : IDisposable
         Client.TcpMessage.mMonthCardInfo = [new() { info = [new() { id = 1001, status = (int)CardStatus.Claimable }] }];
         Client.CheckOrRechVIP(true);
         game.Step(20);
-        Assert.Equal(orders == 0, Client.HasCardToClaim);
         Assert.Equal(caption, game.TextOf("Recharge_1001/MoneyLab"));
         game.Press("Recharge_1001");
         game.Step(2);

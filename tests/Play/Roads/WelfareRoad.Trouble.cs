@@ -79,10 +79,10 @@ partial class WelfareRoad
         Wait(3);
         LoseReplyAndGain("Recharge_1001", Currencies.Diamonds, 100);
         CheckEqual(ReadPlayer(static player => (player.Vip, player.Recharged)), (Client.PlayerInfo.vip, Client.PlayerInfo.recharge));
-        Check(Sees("Recharge_1001/gotMonth") && !Sees("rechargeRedPoint"));
+        Check(Sees("Recharge_1001/gotMonth"));
         Picture("claimed");
         PassDays(1);
-        Check(Sees("rechargeRedPoint"));
+        Check(!Sees("Recharge_1001/gotMonth"));
         Picture("next day");
         var diamonds = Diamonds;
         Tap("Recharge_1001");

@@ -117,7 +117,7 @@ partial class MainBtnUI
         dots.SetMainAidSpr();
     }
 
-    public void CheckMarketRedPoint() => MarketTipsSpr.Enabled = Client.HasVipGift || Client.HasFreeDraw || Client.HasCardToClaim;
+    public void CheckMarketRedPoint() => MarketTipsSpr.Enabled = Client.HasVipGift || Client.HasFreeDraw;
 
     /// <summary>Has no effect: the mail dot follows the server's flag, through <see cref="RedPointManager"/>.</summary>
     public void SetMailUITipsSpr(bool isRel) { }

@@ -28,18 +28,6 @@ partial class GameClient
         || mTcpMes.mBoxHome is { } draws && GetNowTime(false) is var now
         && (draws.com_chou_cd - now < AlmostFree && draws.com_chou_num >= 1 || draws.top_chou_cd - now < AlmostFree);
 
-    /// <summary>A card that was bought has not paid out today.</summary>
-    public bool HasCardToClaim
-    {
-        get
-        {
-            if (mTcpMes.mMonthCardInfo is not [var page, ..]) return false;
-            foreach (var fund in page.info)
-                if (fund.status == (int)CardStatus.Claimable && RunningCard(fund.id) != null) return true;
-            return false;
-        }
-    }
-
     public IEnumerable<VIPGift> UnboughtVipGifts(int lastLevel) => Enumerable.Range(0, lastLevel + 1).Select(UnboughtVipGift).OfType<VIPGift>();
 
     VIPGift? UnboughtVipGift(int level) =>

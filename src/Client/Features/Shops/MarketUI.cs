@@ -8,7 +8,7 @@ public sealed partial class MarketUI : UIBase<MarketUI>
     const int BarDepth = -700, SlideDepth = -900;
 
     public SceneObject enlistRedPoint = null!, vipGiftRedPoint = null!;
-    [FromLayout] SceneObject rechargeRedPoint = null!, marketObj = null!, vipGiftPanel = null!;
+    [FromLayout] SceneObject marketObj = null!, vipGiftPanel = null!;
     [FromLayout] RadioButtonGroup tagBtnGroup = null!;
     [FromLayout] ShopStall stall = null!;
 
@@ -53,8 +53,6 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         vipGiftRedPoint.Active = Client.HasVipGift;
         enlistRedPoint.Active = Client.HasFreeDraw;
     }
-
-    protected override void FixedStep() => rechargeRedPoint.Active = Client.HasCardToClaim;
 
     public void OpenRightPage(MarketType type)
     {
