@@ -33,21 +33,6 @@ public sealed class DialWindowTests : MiniGameWindowTest
         }
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(30)]
-    public void Hurried_at_any_time_the_dial_still_slows_down_onto_its_sector(int spun)
-    {
-        OpenDials(live: MiniGame.LuckyDial);
-        var dial = Dials.dials[0];
-        dial.Spin(5);
-        for (var step = 0; step < spun; step++) dial.Step();
-        var before = 0f;
-        for (dial.Hurry(); !dial.Step(); dial.Hurry()) before = dial.Angle;
-        Assert.Equal((5, 225f), (dial.SectorOnTop, dial.Angle));
-        Assert.Equal(dial.Angle, before, 0.1);
-    }
-
     [Fact]
     public void Ten_prizes_have_landed_before_a_press_can_put_them_away()
     {
@@ -55,9 +40,7 @@ public sealed class DialWindowTests : MiniGameWindowTest
         var prize = new PBAwards { id = 3, type = 3, iid = 8001, num = 30 };
         game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [.. Enumerable.Repeat(prize, 10)] });
         game.Press("LotteryBtn_10");
-        game.StepUntil(() => game.Exists("Hurry"));
-        game.Press("Hurry");
-        game.StepUntil(() => !game.Exists("Hurry"), 12);
+        game.StepUntil(() => Dials.CanDownBtn, 400);
         var landed = Places();
         Wait(0.2);
         Assert.Equal(10, landed.Distinct().Count());
@@ -66,34 +49,16 @@ public sealed class DialWindowTests : MiniGameWindowTest
         static string[] Places() => [.. Dials.Owner.FindDeep("tenGrid")!.Children.Select(static icon => $"{icon.Position}")];
     }
 
-    [Theory]
-    [InlineData("LotteryBtn_1", 1)]
-    [InlineData("LotteryBtn_10", 10)]
-    public void Quick_presses_hurry_a_spin_and_pay_for_no_other(string button, int spins)
-    {
-        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 10_000;
-        OpenDials(live: MiniGame.LuxuryDial);
-        var prize = new PBAwards { id = 3, type = 3, iid = 8001, num = 30 };
-        game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [.. Enumerable.Repeat(prize, spins)] });
-        var place = Screen.PlaceOf(Screen.Shown(button).Single());
-        for (var press = 0; press < 30; press++)
-        {
-            game.Tap(place);
-            game.Step(3);
-        }
-        Assert.Equal((true, 1), (Dials.CanDownBtn, game.Server.Sent<PBDialAwardRequest>().Count));
-    }
-
     [Fact]
-    public void The_prize_is_shown_when_the_dial_has_stopped_and_a_press_hurries_that()
+    public void The_prize_is_shown_when_the_dial_has_stopped_and_nobody_leaves_before()
     {
         OpenDials(live: MiniGame.LuxuryDial);
         game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [new() { id = 3, type = 3, iid = 8001, num = 30 }] });
         game.Press("LotteryBtn_1");
-        game.StepUntil(() => game.Exists("Hurry"));
+        game.Press(Window + "/CloseUI");
+        game.Press(Window + "/AddDiamond");
         Assert.Equal((2, false), (game.Server.Sent<PBDialAwardRequest>().Single().type, game.Texts.Contains("Rough Whetstone")));
-        game.Press("Hurry");
-        game.StepUntil(() => Dials.CanDownBtn, 12);
+        game.StepUntil(() => Dials.CanDownBtn, 400);
         Wait(0.5);
         Assert.Equal((true, 3, true), (game.Exists(Window), Dials.dials[1].SectorOnTop, game.Texts.Contains("Rough Whetstone")));
     }

@@ -25,8 +25,7 @@ partial class MinigamesRoad
             var before = prizes.ConvertAll(Holds);
             Tap("LotteryBtn_1");
             if (spin == 0) Strip("spin", every: 0.42f);
-            if (spin == 1) Tap("Hurry");
-            WaitUntil(() => DialUI.CanDownBtn, spin == 1 ? 0.5f : 10);
+            WaitUntil(() => DialUI.CanDownBtn);
             var won = DialUI.dials[0].SectorOnTop - 1;
             if (prizes[won].mType > 0) CheckEqual(before[won] + prizes[won].mNum, Holds(prizes[won]));
             else Check(Holds(prizes[won]) > before[won]);
@@ -40,8 +39,7 @@ partial class MinigamesRoad
         CheckEqual("450", TextOf("NeedDiamond_10"));
         Tap("LotteryBtn_10");
         Strip("ten", every: 0.3f);
-        Tap("Hurry");
-        WaitUntil(() => DialUI.CanDownBtn, 0.5f);
+        WaitUntil(() => DialUI.CanDownBtn);
         Picture("ten-prizes");
         CheckEqual((10, 450), (RowsOf("tenGrid").Length, Spent));
         Escape("tenBackdrop");

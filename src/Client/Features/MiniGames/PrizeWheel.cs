@@ -7,9 +7,6 @@ public sealed class PrizeWheel : Component
 {
     const float FullTurn = 360;
 
-    /// <summary>What is left of a hurried spin: as long as the prizes take that fly out with it.</summary>
-    const int LastSteps = 9;
-
     /// <summary>Slowing down takes <see cref="AllTime"/> steps; speeding up takes <see cref="AddTime"/> fewer.</summary>
     [FromLayout] int AllTime = 40, AddTime = 20;
 
@@ -103,16 +100,6 @@ public sealed class PrizeWheel : Component
         Turn(Angle - RotateSpeed * Time.Step);
         RotateSpeed -= change;
         return false;
-    }
-
-    /// <summary>The spin goes on with its last steps.</summary>
-    public void Hurry()
-    {
-        if (!speedingUp && CountDownTime <= LastSteps) return;
-        speedingUp = false;
-        CountDownTime = LastSteps;
-        RotateSpeed = AddSpeed * Time.Step * (LastSteps - 1);
-        Angle = EndRotate + RotateSpeed * Time.Step * LastSteps / 2;
     }
 
     /// <summary>Ends a spin at once, on its target.</summary>

@@ -25,7 +25,6 @@ partial class sGame_DialLotteryUI
     List<PBAwards> DialRewards = [];
     bool IsTenRotate, DialBlackCanDown;
     readonly DiamondSwitch paidSpins = new();
-    readonly Glance glance = new();
     int RewardsIndex, RewardAddNum, PopupTime;
 
     void CreateTargetSign() => targetGrid.Fill(targetSign, Enumerable.Range(0, MiniGameRules.Batch), (sign, _) => TargetPositon.Add(sign),
@@ -60,7 +59,6 @@ partial class sGame_DialLotteryUI
         CancelScheduled(nameof(BtnToLight));
         if (usable) RevealDiamonds();
         CanDownBtn = usable;
-        if (usable) hurry.Active = false;
         foreach (var button in drawButtons) button.clickEnabled = usable;
         foreach (var box in dialBoxes) box.Enabled = usable;
     }
@@ -78,7 +76,6 @@ partial class sGame_DialLotteryUI
         RevealDiamonds(unseen: int.CreateSaturating(won));
         if (IsTenRotate) BeginTen();
         else if (reply.awards.Count == 1) StartSpin();
-        hurry.Active = IsTenRotate || reply.awards.Count == 1;
         DailGameInfoUpdate(reply.mark, reply.rank, reply.num);
         BtnNeedDiamondUpdate(reply.buyNum, reply.free);
         Server.RequestSGUpdateInfo();
@@ -105,15 +102,6 @@ partial class sGame_DialLotteryUI
         mascot.PlayAniByName("cheer00", bStand: true);
     }
 
-    /// <summary>Ends the spin with all that it has won.</summary>
-    void HurrySpin()
-    {
-        CancelScheduled(nameof(StartSpin));
-        if (!dials[DialSelectNum].IsRotate) StartSpin();
-        while (IsTenRotate && RewardsIndex < DialRewards.Count) RewardMove_10(pause: -1);
-        dials[DialSelectNum].Hurry();
-    }
-
     void StepSpin()
     {
         foreach (var dial in dials)
@@ -123,7 +111,6 @@ partial class sGame_DialLotteryUI
             if (!IsTenRotate && DialRewards is [{ type: not 0 } prize]) PopupReward(RewardOf(prize));
             IsTenRotate = false;
             DialBlackCanDown = true;
-            glance.Begin();
             BtnToLight();
         }
     }
@@ -145,7 +132,7 @@ partial class sGame_DialLotteryUI
 
     void DismissTen()
     {
-        if (DialBlackCanDown && glance.IsOver) HideTen();
+        if (DialBlackCanDown) HideTen();
     }
 
     void HideTen()

@@ -10,9 +10,6 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
 
     public List<PrizeWheel> dials = [];
 
-    /// <summary>Takes all presses during a spin.</summary>
-    [FromLayout] SceneObject hurry = null!;
-
     /// <summary>The two kinds of sector that pay a share of the pot.</summary>
     [FromLayout] List<SceneObject> shareTemplates = [];
     [FromLayout] List<SceneObject> luckyTabs = [], luxuryTabs = [], whileRunning = [];
@@ -40,9 +37,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
 
     static readonly PressTable<sGame_DialLotteryUI> releases = CommonPresses("Btn_Rule", HelpType.DialLottery)
         .OnPrefix<string>("CloseBtn", static (ui, _) => ui.ClosePopups())
-        .On("Hurry", static ui => ui.HurrySpin())
-        .OnDeal("LotteryBtn_1", static ui => ui.Draw(1))
-        .OnDeal("LotteryBtn_10", static ui => ui.Draw(MiniGameRules.Batch))
+        .On("LotteryBtn_1", static ui => ui.Draw(1))
+        .On("LotteryBtn_10", static ui => ui.Draw(MiniGameRules.Batch))
         .On("Btn_Rank", static ui => ui.RequestRanking(ui.DialSelectNum))
         .On("Btn_RewardShow", static ui => ui.SelectRankReward(ui.DialSelectNum))
         .On("LuckyDialBtn", static ui => ui.WhenIdle(() => ui.SelectDial(Lucky)))
