@@ -50,31 +50,10 @@ public sealed record StartSettings
     [JsonIgnore]
     public bool IsOwnServer { get; init; }
 
-    /// <summary>
-    /// Reads a settings file and keeps a copy of it. One that can't be read is reported, and the last good copy counts; without
-    /// such a copy the game starts as if there were no file. The file itself is written by hand and never touched.
-    /// </summary>
+    /// <summary>Reads a settings file. One that can't be read is reported, and the game starts as if there were none.</summary>
     public static StartSettings Read(string file)
     {
-        var copy = file + ".last";
-        if (!File.Exists(file))
-        {
-            // Settings that were given up must not come back with the next typing error.
-            if (File.Exists(copy)) UpdateCopy(() => File.Delete(copy));
-            return new();
-        }
-        if (TryRead(file) is { } settings)
-        {
-            UpdateCopy(() => File.Copy(file, copy, overwrite: true));
-            return settings;
-        }
-        if (!File.Exists(copy) || TryRead(copy) is not { } former) return new();
-        Log.Warn($"The last good settings, {copy}, are used instead.");
-        return former;
-    }
-
-    static StartSettings? TryRead(string file)
-    {
+        if (!File.Exists(file)) return new();
         try
         {
             if (new FileInfo(file).Length is > MaxFileLength and var length) throw new JsonException($"The file is {length} bytes long.");
@@ -83,16 +62,7 @@ public sealed record StartSettings
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"The settings in {file} are not used: {fault.Message}");
-            return null;
-        }
-    }
-
-    static void UpdateCopy(Action change)
-    {
-        try { change(); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"The copy of the settings can't be kept up to date: {fault.Message}");
+            return new();
         }
     }
 }

@@ -133,6 +133,7 @@ public sealed class StartTests : CoreTest
     [InlineData("""{ "LoginUrl": "http://10.0.0.1/", "platformType": "NevaIOS", }""", "http://10.0.0.1/", PlatformType.NevaIOS)]
     [InlineData("""{ "LoginUrl": "http://10.0.0.1/", "Verson": 3 }""", null, PlatformType.Dravik)]
     [InlineData("""{ "LoginUrl": """, null, PlatformType.Dravik)]
+    [InlineData("null", null, PlatformType.Dravik)]
     [InlineData("""{ "LoginUrl": null, "platformType": "NevaIOS" }""", null, PlatformType.Dravik)]
     [InlineData(null, null, PlatformType.Dravik)]
     public void Unreadable_start_settings_are_replaced_by_the_defaults(string? text, string? url, PlatformType edition)
@@ -142,28 +143,6 @@ public sealed class StartTests : CoreTest
         if (text != null) File.WriteAllText(file, text);
         var settings = StartSettings.Read(file);
         Assert.Equal((url ?? new StartSettings().LoginUrl, edition), (settings.LoginUrl, settings.platformType));
-    }
-
-    [Theory]
-    [InlineData("""{ "LoginUrl": null }""")]
-    [InlineData("null")]
-    public void Damaged_settings_fall_back_to_the_last_good_copy_unless_the_file_was_removed_in_between(string damaged)
-    {
-        LogWatch.Expect("are not used", "The last good settings");
-        var file = Path.Combine(folder.Path, "veloria.json");
-        string UrlFrom(string? text)
-        {
-            if (text == null) File.Delete(file);
-            else File.WriteAllText(file, text);
-            return StartSettings.Read(file).LoginUrl;
-        }
-
-        UrlFrom("""{ "LoginUrl": "http://10.0.0.1/" }""");
-        UrlFrom("""{ "LoginUrl": "http://10.0.0.2/" }""");
-        Assert.Equal(["http://10.0.0.2/", "http://10.0.0.2/"], [UrlFrom(damaged), UrlFrom(damaged)]);
-        Assert.Equal(damaged, File.ReadAllText(file));
-        UrlFrom(null);
-        Assert.Equal(new StartSettings().LoginUrl, UrlFrom(damaged));
     }
 
     [Fact]
