@@ -19,19 +19,24 @@ public sealed class PlayerTests : ServerTest
     int Diamonds => ann.Received<PBRefreshPlayer>()?.money.Find(money => money.key == (int)mMoneyType.MONEY_DIAMOND)?.value ?? -1;
 
     [Fact]
-    public void The_first_name_is_free_until_the_guides_begin_and_nobody_else_gets_it()
+    public void The_first_name_and_its_first_change_are_free_and_nobody_else_gets_it()
     {
-        ann.Send(new PBNewPlayerGuideRequest { guide_point = -1 });
-        Assert.Equal("Wren", ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = " Wren\n" }).nickname);
-        Assert.Equal(-1, Diamonds);
+        Assert.Equal((0, "Wren"), Name(" Wren\n"));
         var bob = Player("bob");
         bob.LogIn();
         Assert.Equal("Somebody else goes by this name.", bob.ResultOf(new PBEditNickNameRequest { nickname = "wren" }));
-        Assert.Equal("", ann.ResultOf(new PBEditNickNameRequest { nickname = "Finch" }));
+        Assert.Equal((0, "Wren"), Name("Wren"));
+        Assert.Equal((1, "Finch"), Name("Finch"));
         Assert.Equal(-1, Diamonds);
-        ann.Send(new PBNewPlayerGuideRequest { guide_point = 1 });
-        Assert.Equal("", ann.ResultOf(new PBEditNickNameRequest { nickname = "Robin" }));
+        Assert.Equal((1, "Robin"), Name("Robin"));
         Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] - 100, Diamonds);
+        Assert.Equal(1, Player().LogIn().editNameCD);
+
+        (long, string) Name(string wish)
+        {
+            var reply = ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = wish });
+            return (reply.editNameCD, reply.nickname);
+        }
     }
 
     [Theory]

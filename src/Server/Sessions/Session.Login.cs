@@ -28,7 +28,7 @@ partial class Session
             power = Player.Power(),
             flags = PurchasesSwitch | CodesSwitch,
             // Anything but 0 makes the client ask before it pays for a new name.
-            editNameCD = Player.Name == "" ? 0 : 1,
+            editNameCD = Player.HasRenamed ? 1 : 0,
         };
     }
 

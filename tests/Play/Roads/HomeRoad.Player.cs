@@ -19,6 +19,12 @@ partial class HomeRoad
 
         var diamonds = ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
         Tap("RoleSettingUI/EditBtn");
+        Write("nickNameLabel", "Wanda");
+        Picture("rename-free");
+        Tap("ReqNameOKBtn");
+        WaitUntil(() => TextOf("roleName") == "Wanda");
+        CheckEqual(diamonds, ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND)));
+        Tap("RoleSettingUI/EditBtn");
         Write("nickNameLabel", WidestName);
         Picture("rename");
         Tap("ReqNameOKBtn");

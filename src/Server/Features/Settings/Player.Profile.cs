@@ -6,6 +6,9 @@ partial class Player
 
     public bool HasBoughtFromTrader { get; set; }
 
+    /// <summary>The first change of the name is free.</summary>
+    public bool HasRenamed { get; set; }
+
     public void Rename(string wish, Func<string, bool> isTaken)
     {
         var name = PlayerText.Plain(wish);
@@ -14,8 +17,8 @@ partial class Player
         // Asked again, since the answer was lost on its way.
         if (name == Name) return;
         if (isTaken(name)) throw new Refusal("Somebody else goes by this name.");
-        // Until the guides begin, the player is still choosing the first one: its answer was lost.
-        if (Name != "" && GuidePoint > 0) Pay(mMoneyType.MONEY_DIAMOND, ProfileRules.NamePrice);
+        if (HasRenamed) Pay(mMoneyType.MONEY_DIAMOND, ProfileRules.NamePrice);
+        HasRenamed = Name != "";
         Name = name;
     }
 

@@ -5,7 +5,7 @@ partial class Session
     PBEditNickNameResponse Answer(PBEditNickNameRequest request)
     {
         Player.Rename(request.nickname, name => server.Population.FindByName(name) is { } other && other != Self);
-        return new() { nickname = Player.Name, editNameCD = 1 };
+        return new() { nickname = Player.Name, editNameCD = Player.HasRenamed ? 1 : 0 };
     }
 
     PBEditIconResponse Answer(PBEditIconRequest request)
