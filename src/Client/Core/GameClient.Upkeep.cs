@@ -11,6 +11,9 @@ partial class GameClient
 
     const int AskReconnection = 143, Reconnect = 144;
 
+    /// <summary>Shows what only the player's answer ends, unless it can be seen.</summary>
+    Action? unanswered;
+
     /// <summary>Called by the main loop, once a fixed step.</summary>
     public void FixedStep()
     {
@@ -43,6 +46,9 @@ partial class GameClient
             case eNetState.net_dropped:
                 ReConnect();
                 break;
+            case eNetState.net_none:
+                unanswered?.Invoke();
+                break;
         }
     }
 
@@ -66,12 +72,25 @@ partial class GameClient
         if (BindAccount) TcpSendBuf.Instance.SendFackbookReward(2);
     }
 
-    // Sets the state back from net_dropped, so that the next step doesn't ask again.
-    void AskReConnect()
+    void AskReConnect() =>
+        RestUntilAnswered(Dialogs.Text(AskReconnection), MessageBoxType.MessageBox_SystemOkNO, SetReConnect, Dialogs.Text(Reconnect));
+
+    /// <summary>Leaves the connection alone until the player has answered, even if another question or a way home takes the box away.</summary>
+    void RestUntilAnswered(string text, MessageBoxType type, MessageBoxCallBack answer, string OKTips = "")
     {
+        MessageBoxCallBack answered = ok =>
+        {
+            unanswered = null;
+            answer(ok);
+        };
+        unanswered = () =>
+        {
+            var boxes = MessageBoxManager.Instance;
+            if (boxes.mMessageCallBack == answered && UIManager.Instance.isOpenWindow(UIName.MESSAGE_BOX_UI)) return;
+            boxes.OpenMessageBox(text, type, answered, OKTips);
+        };
+        unanswered();
         TcpConnect.Instance.CurNetState = eNetState.net_none;
-        MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(AskReconnection), MessageBoxType.MessageBox_SystemOkNO, SetReConnect,
-            Dialogs.Text(Reconnect));
     }
 
     public void SetReConnect(bool bOK)
@@ -88,10 +107,9 @@ partial class GameClient
     public void LeaveWith(string reason)
     {
         if (FightRender.Instance.AwaitsResult) FightRender.Instance.RefuseResult();
-        MessageBoxManager.Instance.OpenMessageBox(reason, MessageBoxType.MessageBox_SystemOk, _ => LogOut());
         // The server closes the connection next. A new one would be refused, and the refusal would take the place of the notice.
         TcpConnect.Instance.NetDrop();
-        TcpConnect.Instance.CurNetState = eNetState.net_none;
+        RestUntilAnswered(reason, MessageBoxType.MessageBox_SystemOk, _ => LogOut());
     }
 
     /// <summary>Connects anew; the session is renewed as soon as the connection works.</summary>
@@ -106,6 +124,7 @@ partial class GameClient
             return;
         }
         MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Texts.Reconnecting));
+        unanswered = null;
         mReLogin = true;
         mRenewing = false;
         mSendPingTime = 0;

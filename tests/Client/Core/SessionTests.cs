@@ -111,6 +111,7 @@ public sealed class SessionTests : CoreTest
         Connection.AnalyzeProtocol();
         Steps(1);
         Assert.Equal(("Lost", "Again", MessageBoxType.MessageBox_SystemOkNO), (Boxes.mMessageInfo, Boxes.mMessageOKInfo, Boxes.mMessageBoxType));
+        Run(1);
         Boxes.mMessageInfo = "";
         Steps(5);
         Assert.Equal(("", 1), (Boxes.mMessageInfo, attempts));
@@ -118,6 +119,31 @@ public sealed class SessionTests : CoreTest
         Boxes.mMessageCallBack!(again);
         Steps(1);
         Assert.Equal((again ? GameState.GameState_Room : GameState.GameState_Login, again ? 2 : 1), (Client.mGameState, attempts));
+    }
+
+    [Theory]
+    [InlineData(true, "Closing")]
+    [InlineData(false, "Lost")]
+    public void What_the_session_hangs_on_comes_back_until_it_is_answered(bool isOver, string text)
+    {
+        Connect();
+        if (isOver) Client.LeaveWith(text);
+        else
+        {
+            Client.mReLogin = true;
+            Connection.NetDrop();
+            Steps(1);
+        }
+        Dialogs.Confirm("Buy?", () => { });
+        Steps(1);
+        Assert.Equal(text, Boxes.mMessageInfo);
+        Run(1);
+        UIManager.Instance.CloseAllUI();
+        Steps(1);
+        Assert.True(UIManager.Instance.isOpenWindow("MessageBoxUI"));
+        Boxes.mMessageCallBack!(false);
+        Steps(1);
+        Assert.Equal((GameState.GameState_Login, false), (Client.mGameState, UIManager.Instance.isOpenWindow("MessageBoxUI")));
     }
 
     [Fact]
