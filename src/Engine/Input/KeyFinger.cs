@@ -65,6 +65,7 @@ public sealed class KeyFingers
 
     void Press(Key key)
     {
+        pointer.AnnounceKey();
         if (ButtonFor(key) is not { } button) return;
         var hold = holds.Find(hold => hold.Button == button);
         if (hold == null) holds.Add(hold = new(nextFinger++, button, []));

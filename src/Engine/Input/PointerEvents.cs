@@ -45,7 +45,7 @@ public sealed class PointerEvents
 
     internal HashSet<BoxCollider> Boxes { get; } = [];
 
-    /// <summary>A finger comes down or the wheel is turned; nothing has heard of it yet.</summary>
+    /// <summary>A finger or a key comes down, or the wheel is turned; nothing has heard of it yet.</summary>
     public event Action? Starting;
 
     /// <summary>The finger that is just being lifted, if it was down for a moment only and has stayed in its place.</summary>
@@ -73,6 +73,9 @@ public sealed class PointerEvents
         pressing.List = list;
         list.OnPress(true);
     }
+
+    /// <summary>A key is about to look for its button.</summary>
+    internal void AnnounceKey() => Starting?.Invoke();
 
     /// <summary>Adds a sample of one's own: keys that stand for fingers, tests.</summary>
     public void Add(PointerSample sample) => samples.Add(sample);
@@ -176,9 +179,11 @@ public sealed class PointerEvents
         if (counts && !goesOn) pressesBeforeSeries = Presses;
         Presses++;
         (pressedAt, pressedSince) = (sample.At, touch.Since);
+        // Before a tip hides that lies over something else.
+        var target = Find(sample.At);
         Starting?.Invoke();
         if (!counts) return;
-        touch.Target = Find(sample.At);
+        touch.Target = target;
         touch.PressedAs = touch.Target?.Path ?? "";
         if (!isKey) guard.NotePress(touch.Target);
         World.Current.ExistingService<TextFocus>()?.PressedOn(touch.Target);

@@ -1,14 +1,18 @@
+using System.Numerics;
+
 namespace Veloria.Client;
 
 /// <summary>
 /// Hides what describes a pressed thing. A finger rests on it while the player reads, and its release hides the tip. A mouse clicks:
-/// then the tip stays until the next press, which does its own work all the same, or until something else lies over the thing.
+/// then the tip stays until the next press, or until something else lies over the thing. A press on the tip's plate does nothing else.
 /// </summary>
 public sealed class HeldTips
 {
     readonly PointerEvents pointer = World.Current.Service<PointerEvents>();
     Action? hide;
-    Touch? click;
+
+    /// <summary>Where the click was, and what lies there: the thing, or its tip.</summary>
+    (Vector2 Place, SceneObject? Thing)? clicked;
 
     public HeldTips()
     {
@@ -23,21 +27,21 @@ public sealed class HeldTips
 
     void HideInTime(Action hide)
     {
-        click = pointer.Click;
         this.hide += hide;
-        if (click == null) Hide();
+        if (pointer.Click is { Start: var place }) clicked = (place, pointer.Find(place));
+        else Hide();
     }
 
     void HideWhenCovered()
     {
-        if (click != null && pointer.Find(click.Start) != click.Target) Hide();
+        if (clicked is var (place, thing) && pointer.Find(place) != thing) Hide();
     }
 
     void Hide()
     {
         var due = hide;
         hide = null;
-        click = null;
+        clicked = null;
         due?.Invoke();
     }
 }

@@ -36,9 +36,13 @@ public sealed partial class TipsUI : UIBase<TipsUI>
 
     float infoTop;
 
+    static readonly PressTable<TipsUI> presses = new PressTable<TipsUI>().On("TipsBG", static ui => ui.CloseSelf());
+
     static TipsMesManager Asked => TipsMesManager.Instance;
 
     public TipsUIType TipsUIType => mTipsUIType;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
 
     public override void InitUI()
     {

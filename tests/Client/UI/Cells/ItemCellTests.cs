@@ -55,15 +55,20 @@ public sealed class ItemCellTests : CellTest
     }
 
     [Fact]
-    public void A_clicked_cells_tip_stays_until_the_next_press_which_goes_through_it()
+    public void A_clicked_cells_tip_stays_until_the_next_press_which_does_not_go_through_it()
     {
-        var (cell, covered) = (Described(9001), Described(9002, y: 150));
+        var (cell, covered, beside) = (Described(9001), Described(9002, y: 150), Described(9003, y: -150));
         Click(cell);
         Step(60);
         var box = TipsUI.Instance.TipsBgSpr.Owner;
         Assert.InRange(covered.Owner.WorldPosition.Y, box.WorldPosition.Y - box.Scale.Y / 2, box.WorldPosition.Y + box.Scale.Y / 2);
         Click(covered);
-        Assert.Equal((true, 9002), (TipsUI.Instance.isOpen, TipsMesManager.Instance.ItemID));
+        Assert.Equal((false, 9001), (TipsUI.Instance.isOpen, TipsMesManager.Instance.ItemID));
+        Step(20);
+        Click(cell);
+        Step(20);
+        Click(beside);
+        Assert.Equal((true, 9003), (TipsUI.Instance.isOpen, TipsMesManager.Instance.ItemID));
 
         var cover = new SceneObject("cover", UIManager.UIManagerObj) { Position = new(0, 0, -500) };
         cover.Add<BoxCollider>().size = new(4000, 2000, 1);
