@@ -281,6 +281,14 @@ public sealed class ArenaWindowTests : IDisposable
         Assert.Equal(2, game.Server.Sent<PBSpanHomeRequest>().Count);
     }
 
+    [Fact]
+    public void A_contest_that_is_over_for_good_is_asked_for_once()
+    {
+        OpenContest("COSHomeUI", new() { state = 4 }, millisecondsLeft: -5000);
+        game.Step(60);
+        Assert.Single(game.Server.Sent<PBSpanHomeRequest>());
+    }
+
     [Theory]
     [InlineData("DailyChallengeUI")]
     [InlineData("MainBtnUI")]

@@ -13,7 +13,7 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
     [FromLayout] SceneObject pointLock = null!, warLock = null!;
     [FromLayout] UISprite[] pointIco = [], warIco = [];
 
-    /// <summary>The next phase has been asked for.</summary>
+    /// <summary>The next phase has been asked for, or there is none.</summary>
     bool isSendMsg;
 
     static readonly PressTable<COSHomeUI> releases = CommonPresses(HelpType.CombatOfServer)
@@ -32,7 +32,7 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
 
     public void SetSpanHomeInfo(PBSpanHomeResponse response)
     {
-        isSendMsg = false;
+        isSendMsg = response.Phase() == ContestPhase.Over && response.SecondsLeft() < 0;
         if (IsKnown(response))
         {
             var point = response.opentype != Contest.NoSection && response.Phase() == ContestPhase.Points;
