@@ -257,11 +257,11 @@ public sealed class ArenaWindowTests : IDisposable
         Assert.Equal((text, medal), COSRankUI.CaculateRegionNum(last, before));
 
     [Theory]
-    [InlineData(0, 3, 0, "battlefieldGo", "Only for those who fought a point match. The next ones open at ")]
-    [InlineData(0, 2, 5, "battlefieldGo", "The battlefield opens at ")]
+    [InlineData(0, 3, 0, "battlefieldGo", "Only for those who fought a point match.")]
+    [InlineData(0, 2, 5, "battlefieldGo", "The battlefield isn't open")]
     [InlineData(1, 3, 5, "battlefieldGo", "The battlefield stays closed")]
     [InlineData(2, 1, 5, "pointGo", "The battlefield stays closed")]
-    [InlineData(0, 3, 5, "pointGo", "The point matches open at ")]
+    [InlineData(0, 3, 5, "pointGo", "The point matches aren't open")]
     public void Entering_a_closed_contest_section_shows_the_reason(int opentype, int state, int rank, string button, string tip)
     {
         OpenContest("COSHomeUI", new() { opentype = opentype, state = state, rank = rank });

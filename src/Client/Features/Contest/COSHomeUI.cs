@@ -68,15 +68,9 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
             ContestPhase.War => (OverForNow, WarEndsIn),
             _ => (OverForNow, OverForNow),
         };
-        pointTipLab.text = Say(home.opentype == Contest.NoSection ? NotOffered : point, ContestPhase.Points);
-        warTipLab.text = Say(home.opentype == Contest.BothSections ? war : NotOffered, ContestPhase.War);
-
-        string Say(int text, ContestPhase section) => Dialogs.Text(text, ("$", text == OverForNow ? NextOpening(home, section) : left));
+        pointTipLab.text = Dialogs.Text(home.opentype == Contest.NoSection ? NotOffered : point, ("$", left));
+        warTipLab.text = Dialogs.Text(home.opentype == Contest.BothSections ? war : NotOffered, ("$", left));
     }
-
-    /// <summary>"14:32".</summary>
-    static string NextOpening(PBSpanHomeResponse home, ContestPhase section) =>
-        UIManager.Instance.GetResTime(ContestRules.NextStart(section, Enum.IsDefined(home.Phase()) ? home.Phase() : ContestPhase.Over, home.nextTime));
 
     protected override void FixedStep()
     {
@@ -104,7 +98,7 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
         if (Contest.Home is not { } home) return;
         if (home.opentype == Contest.NoSection) Dialogs.Tip(NotOffered);
         else if (home.Phase() == ContestPhase.Points) GoTo(UIName.COS_POINT_PVP_UI);
-        else Dialogs.Tip(PointsClosed, ("$", NextOpening(home, ContestPhase.Points)));
+        else Dialogs.Tip(PointsClosed);
     }
 
     void EnterWar()
@@ -112,8 +106,8 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
         if (Contest.Home is not { } home) return;
         if (home.opentype != Contest.BothSections) Dialogs.Tip(NotOffered);
         else if (home.Phase() == ContestPhase.Over) COSRankUI.Instance.OpenPage(COSRankType.WarEndShowRank);
-        else if (home.Phase() != ContestPhase.War) Dialogs.Tip(WarClosed, ("$", NextOpening(home, ContestPhase.War)));
-        else if (home.rank < 1) Dialogs.Tip(RankedOnly, ("$", NextOpening(home, ContestPhase.Points)));
+        else if (home.Phase() != ContestPhase.War) Dialogs.Tip(WarClosed);
+        else if (home.rank < 1) Dialogs.Tip(RankedOnly);
         else GoTo(UIName.COS_WAR_PVP_UI);
     }
 }

@@ -3,6 +3,9 @@ namespace Veloria.Server;
 /// <summary>One hour of the contest. Only what real players have changed is kept.</summary>
 public sealed class ContestRound
 {
+    /// <summary>The minute at which each <see cref="ContestPhase"/> ends.</summary>
+    static readonly int[] phaseEnds = [2, 30, 32, 55, 60];
+
     /// <summary>Milliseconds since 1970.</summary>
     public long Start { get; set; }
 
@@ -22,7 +25,7 @@ public sealed class ContestRound
 
     public bool IsSettled { get; set; }
 
-    public long EndOf(ContestPhase phase) => ContestRules.EndOf(phase, Start);
+    public long EndOf(ContestPhase phase) => Start + phaseEnds[(int)phase] * TimeSpan.MillisecondsPerMinute;
 
     public ContestPhase PhaseAt(long now) => Enum.GetValues<ContestPhase>().FirstOrDefault(phase => now < EndOf(phase), ContestPhase.Over);
 }
