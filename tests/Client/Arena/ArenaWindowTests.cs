@@ -315,6 +315,9 @@ public sealed class ArenaWindowTests : IDisposable
     {
         OpenContest("COSPointPVPUI", new() { state = 1, fightCount = fights, buyCount = purchases, refresh = 10 });
         Assert.Equal(isSold, game.Exists("moneyNumLab"));
+        game.Press("refreshBtn");
+        game.Step(2);
+        Assert.Equal(isSold, game.Server.Sent<PBSpanRefTargetRequest>().Count == 1);
     }
 
     [Fact]

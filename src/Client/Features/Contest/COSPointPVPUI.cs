@@ -47,20 +47,19 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     {
         var free = freeTime - (Contest.Home?.refresh ?? 0);
         var isUseless = free <= 0 && HasNoFights;
-        refreshBtn.ShowObstacle(isUseless ? Dialogs.Text(FightsLeft, ("$", 0)) : "");
+        refreshBtn.Refuse(isUseless ? Dialogs.Text(FightsLeft, ("$", 0)) : "");
         freeObj.Active = free > 0;
         moneyObj.Active = free <= 0 && !isUseless;
         freeCountLab.text = Digits(free);
         moneyNumLab.text = Digits(ContestRules.RefreshPrice);
     }
 
-    /// <summary>None are left today, and none can be bought. The server then sells no new rivals.</summary>
+    /// <summary>None are left today, and none can be bought.</summary>
     static bool HasNoFights => Contest.Home is { fightCount: < 1, buyCount: < 1 };
 
     void RefreshRivals()
     {
-        // Diamonds bought for this would be of no use: the server says why.
-        var price = freeObj.Active || HasNoFights ? 0 : ContestRules.RefreshPrice;
+        var price = freeObj.Active ? 0 : ContestRules.RefreshPrice;
         if (Client.CostDiamondValidate(price)) newRivals.Pay(1, price, static () => Dialogs.Ask(static server => server.SpanRefTargetRequest()));
     }
 
