@@ -21,6 +21,7 @@ sealed partial class ExpeditionsRoad
         });
         Picture("map");
         Tap("CZButton");
+        Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => Reads("You are on the beach already. Fight somebody first."));
         Wait(3);
         Hold("Dungeon_4_SBOX", 0.4f, () =>
@@ -139,6 +140,7 @@ sealed partial class ExpeditionsRoad
         LogInAgain(restartServer: true);
         OpenIsland();
         Tap("CZButton");
+        Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => Reads("Nobody guards the next box. Open it first."));
         Picture("last-box", after: 2.5f);
         Tap("Dungeon_24_LBOX");
@@ -154,6 +156,7 @@ sealed partial class ExpeditionsRoad
         Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => ORVMapUI.Instance.currentPoint == 1);
         Tap("CZButton");
+        Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => Reads("The next boat leaves tomorrow."));
         Picture("restarted", after: 3);
         CheckEqual((1, "Restarts left: 0"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));

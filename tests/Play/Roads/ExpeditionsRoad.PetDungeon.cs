@@ -18,6 +18,7 @@ sealed partial class ExpeditionsRoad
         Tap("box0");
         WaitUntil(() => Reads("Beat the teams before this box first."));
         Tap("resetBtn");
+        Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => Reads("You are at the start already. Fight a team first."));
         Wait(3);
         Tap("enemy1");
@@ -121,6 +122,7 @@ sealed partial class ExpeditionsRoad
         WaitUntil(() => TextOf("hpLabel") == "100%");
         CheckEqual((diamonds - 50, "1"), (Diamonds, TextOf("resetLifeLab")));
         Tap("resetBtn");
+        Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => Reads("Open your boxes first."));
         Picture("boxes-first");
         for (var box = 0; box < 3; box++)

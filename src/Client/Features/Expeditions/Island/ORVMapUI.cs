@@ -35,7 +35,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     static readonly PressTable<ORVMapUI> releases = new PressTable<ORVMapUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
-        .On("CZButton", static ui => ui.AskToStartAgain())
+        .On("CZButton", static _ => AskToStartAgain())
         .On("DHButton", static ui => ui.OpenShop())
         .On("BoxOKButton", static ui => ui.mBoxResultWindow.Close(true))
         .On("RuleButton", static ui => ui.mRuleWindow.Open(true))
@@ -51,9 +51,6 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     public int currentPoint => IslandRules.NodeOf(point, Target.IslandPassed);
 
     public bool CanStartAgain => remainTimes > 0;
-
-    int? RestartObstacle => IslandRules.RestartObstacle(remainTimes, point, Target.IslandPassed,
-        hasFought: Target.IslandHeroes.Count > 0);
 
     /// <summary>The fight reads and writes both sides' wounds there, and whether the point is passed.</summary>
     static FightTarget Target => Client.FightTarget;
@@ -158,7 +155,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     void ShowRun(bool scroll)
     {
         remainTimesLab.text = Dialogs.Text(RestartsLeftText, ("_T", remainTimes));
-        CZButton.SetSprite("back", RestartObstacle == null ? "small-gold" : "small-grey");
+        var obstacle = IslandRules.RestartObstacle(remainTimes, point, Target.IslandPassed && !isEnd, hasFought: Target.IslandHeroes.Count > 0);
+        CZButton.SetSprite("back", obstacle == null ? "small-gold" : "small-grey");
         crossed.Active = currentPoint > IslandRules.LastNode;
         foreach (var (number, node) in nodes)
         {
@@ -220,11 +218,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         mHasPlayerTips.Active = mNoPassTips.Active = TispBlackBG.Active = false;
     }
 
-    void AskToStartAgain()
-    {
-        if (RestartObstacle is { } reason) Dialogs.Tip(reason);
-        else Dialogs.Confirm(Dialogs.Text(RestartQuestion), static () => Dialogs.Ask(static server => server.ReqIslandBuyRequest()));
-    }
+    static void AskToStartAgain() =>
+        Dialogs.Confirm(Dialogs.Text(RestartQuestion), static () => Dialogs.Ask(static server => server.ReqIslandBuyRequest()));
 
     void OpenShop()
     {

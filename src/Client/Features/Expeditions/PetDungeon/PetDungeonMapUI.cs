@@ -106,11 +106,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         ShowLife(curHp);
     }
 
-    static void AskToStartAgain()
-    {
-        if (RestartObstacle(Home) is { } reason) Dialogs.Tip(reason);
-        else Dialogs.Confirm(Dialogs.Text(ResetQuestion), static () => SpiritHomeRequest(Reset));
-    }
+    static void AskToStartAgain() => Dialogs.Confirm(Dialogs.Text(ResetQuestion), static () => SpiritHomeRequest(Reset));
 
     static void SpiritHomeRequest(int type) => Dialogs.Ask(server => server.SpiritHomeRequest(type));
 
