@@ -724,12 +724,13 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_VIP_level_that_is_bought_over_the_exchange_adds_its_trades()
+    public void A_VIP_level_that_is_bought_over_the_exchange_asks_how_many_trades_it_allows()
     {
-        game.Push(new PBBuyGoldHomeResponse { cur_buy = 1, max_buy = Allowance.GoldPurchases(0), diamond = 20, gold = 1 });
+        game.Push(new PBBuyGoldHomeResponse { cur_buy = 1, max_buy = 5, diamond = 20, gold = 1 });
+        game.Server.Answer((PBBuyGoldHomeRequest _) => new PBBuyGoldHomeResponse { cur_buy = 1, max_buy = 40, diamond = 20, gold = 1 });
         game.Push(new PBVIPRechargeResponse { vip = 2, recharge = 680 });
-        var most = Allowance.GoldPurchases(2);
-        Assert.Contains($"{most - 1}/{most}", game.TextOf("mTitleNum"));
+        game.Step(5);
+        Assert.Contains("39/40", game.TextOf("mTitleNum"));
     }
 
     [Theory]

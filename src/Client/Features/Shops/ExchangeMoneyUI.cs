@@ -42,15 +42,6 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         SetPageInfo();
     }
 
-    /// <summary>The diamond shop may lie over the exchange, and a higher level exchanges more often.</summary>
-    public void ShowNewVipLevel()
-    {
-        var most = Allowance.GoldPurchases(Client.PlayerInfo.vip);
-        curentNum += most - maxNum;
-        maxNum = most;
-        SetPageInfo();
-    }
-
     public void ReceiveBuyGoldResponse(PBBuyGoldResponse response)
     {
         if (response.result != "" && IsShortOfDiamonds)
@@ -70,10 +61,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         SetPageInfo();
     }
 
-    bool IsShortOfDiamonds => Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(asked);
-
-    /// <summary>Only the first price comes from the server; those after it rise along the table.</summary>
-    int PriceOf(int count) => nextDaimond + Enumerable.Range(maxNum - curentNum + 1, count - 1).Sum(Allowance.GoldPrice);
+    bool IsShortOfDiamonds => Client.Holds(Currencies.Diamonds) < nextDaimond * asked;
 
     void Exchange(int count)
     {
@@ -87,7 +75,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         mRewardsInfoObj.Active = curentNum > 0;
         GoldBtn.Active = curentNum is > 0 and < Several;
         MultipleGoldBtn.Active = curentNum >= Several;
-        if (MultipleGoldBtn.Active) severalCost.text = Digits(PriceOf(Several));
+        severalCost.text = Digits(nextDaimond * Several);
         mTitleNum.text = Dialogs.Text(Trades, ("_Rep", $"{Digits(curentNum)}/{Digits(maxNum)}"));
         mCostDiamond.text = Digits(nextDaimond);
         mMoney.text = Digits(nextMoney);

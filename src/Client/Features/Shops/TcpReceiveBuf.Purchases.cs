@@ -88,7 +88,8 @@ partial class TcpReceiveBuf
             VipLevelRequest();
             MarketUI.Existing?.RefreshVipGift = true;
             MarketUI.Opened?.ShowNewVipLevel();
-            ExchangeMoneyUI.Opened?.ShowNewVipLevel();
+            // The diamond shop may lie over the exchange, and a higher level exchanges more often.
+            if (ExchangeMoneyUI.Opened != null) send.ReqBuyGoldHomeRequest();
         }
         Client.SetPlayerInfo();
         MainBtnUI.Existing?.CheckVipService();

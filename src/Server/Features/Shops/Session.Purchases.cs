@@ -57,16 +57,16 @@ partial class Session
         gold = Allowance.Gold(Player.Level),
     };
 
-    /// <summary>Several exchanges at once are all paid for or none of them.</summary>
+    /// <summary>Several exchanges at once are all paid for or none of them, each at the price of the next one, which is all that the client knows.</summary>
     PBBuyGoldResponse Answer(PBBuyGoldRequest request)
     {
         var bought = Player.Day.GoldBought;
         if (request.num < 1 || request.num > Allowance.GoldPurchases(Player.Vip) - bought) throw new Refusal("That is enough gold for today.");
-        List<int> prices = [.. Enumerable.Range(bought, request.num).Select(Allowance.GoldPrice)];
-        Player.Pay(mMoneyType.MONEY_DIAMOND, prices.Sum());
+        var price = Allowance.GoldPrice(bought);
+        Player.Pay(mMoneyType.MONEY_DIAMOND, price * request.num);
         Player.Day.GoldBought += request.num;
         var reply = new PBBuyGoldResponse { diamond = Allowance.GoldPrice(Player.Day.GoldBought), gold = Allowance.Gold(Player.Level) };
-        foreach (var price in prices)
+        for (var i = 0; i < request.num; i++)
         {
             var luck = server.Random.Next(100) switch { < 5 => 3, < 20 => 2, _ => 1 };
             Player.Give(RewardItemType.Money, Currencies.Gold, Allowance.Gold(Player.Level) * luck);
