@@ -15,11 +15,6 @@ partial class GameClient
                 Dialogs.Text(VipLevelsText));
             return;
         }
-        if (!Supplies.HasRoomForStamina(PlayerInfo.curPower))
-        {
-            Dialogs.Tip(ItemTexts.StaminaFull);
-            return;
-        }
         Dialogs.Confirm(Dialogs.Text(StaminaOfferText, ("_Money", offer.diamond), ("_Tili", Rules.Allowance.Stamina), ("_PayNum", offer.cur_buy)),
             BuyTiLiCallBack);
     }

@@ -63,11 +63,11 @@ sealed partial class ShopsRoad : Road
     [Leg]
     void Refills()
     {
-        void Refill(string answer, bool offered = true)
+        void Refill(string answer)
         {
             TapAtHome("1InfoBtn");
             Tap("RoleListUI/AddTili");
-            if (offered) Tap(Ok);
+            Tap(Ok);
             WaitUntil(() => Reads(answer));
             Picture("answer", after: 0.4f);
             Tap("RoleListUI/CloseUI");
@@ -82,7 +82,7 @@ sealed partial class ShopsRoad : Road
             Wait(1);
         }
         Tap("QuickBuyUI/CloseUI");
-        Refill("You have plenty of stamina. Use some first.", offered: false);
+        Refill("You have plenty of stamina. Use some first.");
         Tap("PlayerInfoUI/ask");
         CheckEqual("Refills bought under Heroes today: 1", TextOf("hasBuy"));
         Picture("told");

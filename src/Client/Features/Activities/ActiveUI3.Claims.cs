@@ -40,7 +40,6 @@ partial class ActiveUI3
             case FirstRecharge when SingleRechargeTable.Instance.GetSingleRechargeInfo(id) is { } gift:
                 CurrentClaim.Take(gift.mRewardList, gift.mType, GetMaxNum(id, 0), send);
                 break;
-            case PowerGet when !HasRoomForMeal: Dialogs.Tip(ItemTexts.StaminaFull); break;
             case PowerGet: ClaimAll([]); break;
             case "online": ClaimOnlineReward(); break;
             default:
