@@ -207,6 +207,7 @@ sealed partial class GuildRoad : Road
         Tap("CloseGuildMemberColUI");
         Tap("CloseGuildControlUI");
         Tap("GuildExitBtnObj");
+        Tap(Ok);
         WaitUntil(() => Reads("A leader leaves last. Hand over first."));
         Picture("leader-stays");
         Tap("GuildControlObj");

@@ -31,7 +31,7 @@ public sealed partial class GuildUI : UIBase<GuildUI>
         .On("GuildTaskObj", static ui => ui.OpenTasks())
         .On("GuildLogBtnObj", static _ => TcpSendBuf.Instance.SendGuildLogRequest(0))
         .On("CloseGuildLogUI", static ui => ui.GuildLogPanel.Active = false)
-        .On("GuildExitBtnObj", static ui => ui.AskToLeave())
+        .On("GuildExitBtnObj", static _ => AskToLeave())
         .On("PraiseBtn", static (ui, button) => ui.OpenPraise(button.Parent!))
         .OnPrefix<string>(MemberRow, static (ui, pid) => ui.OpenMemberCard(pid));
 
@@ -116,11 +116,7 @@ public sealed partial class GuildUI : UIBase<GuildUI>
 
     void ShowContents(bool shown) => Owner.Show("contents", shown);
 
-    void AskToLeave()
-    {
-        if (OwnJob == GuildJob.Leader && MemberDic.Count > 1) Dialogs.Tip(GuildRules.LeaderLeavesLast);
-        else Dialogs.Confirm(Dialogs.Text(AskLeave), TcpSendBuf.Instance.GuildExitRequest);
-    }
+    static void AskToLeave() => Dialogs.Confirm(Dialogs.Text(AskLeave), TcpSendBuf.Instance.GuildExitRequest);
 
     void OpenShop() => ShopUI.OpenFrom(this, ShopType.guild_shop);
 
