@@ -129,16 +129,28 @@ public sealed partial class HubTests : IDisposable
         Assert.True(game.Exists(Claim));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Trades_that_can_be_paid_have_no_dot_once_they_have_been_looked_at(bool normal)
+    [Fact]
+    public void Trades_that_can_be_paid_have_no_dot_once_they_have_been_looked_at()
     {
-        Open(TYPE_EXCHANGESHOP, normal, Page(new() { id = 1 }, status: 1));
+        Open(TYPE_EXCHANGESHOP, normal: true, Page(new() { id = 1 }, status: 1));
         listed[0].point = 1;
         game.Push(new PBActivityLResponse { info = listed });
         game.Step(4);
         Assert.False(ActiveUI3.Instance.CurrentClickButton!.FindDeep("redPoint")!.Active);
+    }
+
+    [Fact]
+    public void The_stall_has_a_dot_while_a_trade_can_be_paid_also_after_a_look()
+    {
+        Open(TYPE_SUMRECHARGE, normal: false, Page(new() { id = 1, extstr = "300" }, status: RowStatus.Pending));
+        listed.Add(new() { aid = 10001, type = (int)TYPE_EXCHANGESHOP, priority = 1, point = 1 });
+        game.Push(new PBActivityLResponse { info = listed });
+        game.Step(4);
+        game.Press("exchange_activity_10001");
+        game.Step(4);
+        game.Press("closeShowWindowBtn");
+        game.Step(8);
+        Assert.True(ActiveUI3.Instance.Owner.FindDeep("specialActiveExchangeRed")!.Get<UISprite>()!.Enabled);
     }
 
     [Fact]

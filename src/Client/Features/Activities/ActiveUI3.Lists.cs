@@ -151,7 +151,6 @@ partial class ActiveUI3
             CloseShowWindow();
             return;
         }
-        RecordExchangeActiveID(currentclickexchangeId);
         specialActive_showWindowExchangePanel.Active = true;
         SlideBtnUI.Existing?.SetZindex(ShowWindowSlideDepth);
         specialActive_showWindowActiveTime.text = Dialogs.Text(OpenUntil) + ActivityHeader.Moment(page.endrtime);
@@ -203,5 +202,7 @@ partial class ActiveUI3
             return;
         }
         SetActivityRedPointState(ShownAid, 0);
+        SetActivityLabelRedPoint(currentClickButton, WithAwards(page, page.info)
+            .Any(ware => ware.Fund.status == RowStatus.Claimable && (CurrentClaim.IsChoice || ActivityClaim.ObstacleTo(ware.Award) == null)));
     }
 }

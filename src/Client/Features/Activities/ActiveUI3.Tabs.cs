@@ -147,10 +147,11 @@ partial class ActiveUI3
         }
         var special = listed.Where(IsSpecial).OrderBy(static activity => activity.aid).ToList();
         var stall = special.FindLast(static activity => activity is { type: (int)TYPE_EXCHANGESHOP, priority: 1 });
-        specialActiveExchangeRed.Enabled = special.Exists(static activity => activity.type == (int)TYPE_EXCHANGESHOP && HasSpecialDot(activity));
+        specialActiveExchangeRed.Enabled = special.Exists(static activity => activity is { type: (int)TYPE_EXCHANGESHOP, point: 1 });
         specialActive_exchangeBtn.Name = $"exchange_activity_{stall?.aid}";
+        if (stall != null) RecordExchangeActiveID(stall.aid);
         specialTabGrid.Fill(specialTabTemplate, special.Where(activity => activity != stall),
-            (tab, activity) => AddTab(tab, activity, red: HasSpecialDot(activity)), TabName, pooled: true);
+            (tab, activity) => AddTab(tab, activity, red: activity.point == 1), TabName, pooled: true);
     }
 
     bool IsOffered(PBActivityEntity activity) =>
@@ -198,10 +199,6 @@ partial class ActiveUI3
             _ => hasClaim,
         };
     }
-
-    /// <summary>Some trade can nearly always be paid, so that trades have a dot only until they are looked at.</summary>
-    public static bool HasSpecialDot(PBActivityEntity activity) => IsSpecial(activity) && activity.point == 1
-        && !(activity.type == (int)TYPE_EXCHANGESHOP && Settings.exchangeActiveIds.Contains(activity.aid));
 
     static bool GetActivityLabelNewPointState(PBActivityEntity activity) =>
         (activity.point & NewBit) != 0 && !Settings.newOpenActIds.Contains(activity.aid);

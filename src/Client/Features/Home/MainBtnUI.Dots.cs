@@ -57,7 +57,7 @@ partial class MainBtnUI
     public void CheckSpecialActiveRedPoint()
     {
         SpecialActiveBtn.Active = ActiveUI3.CheckSpecialActiveIsOpen();
-        SpecialActiveTipsSpr.Enabled = AnyActivity(ActiveUI3.HasSpecialDot);
+        SpecialActiveTipsSpr.Enabled = AnyActivity(static activity => activity.point == 1 && ActiveUI3.IsSpecial(activity));
     }
 
     public void CheckWelfareRedPoint() => WelfareTipSpr.Enabled = AnyActivity(static activity => activity is { aid: WelfareActivity, point: 1 });
