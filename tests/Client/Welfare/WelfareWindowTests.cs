@@ -370,6 +370,16 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_tip_of_a_day_names_the_soul_stones_that_its_cell_shows()
+    {
+        GameClient.Instance.HeroData[103] = new() { hid = 103 };
+        Cache.mActivityInfo = [new() { num = 1, info = [new() { id = 1, status = 1 }] }];
+        Open("SignUI");
+        SignUI.Instance.OnGetChildrenMessage(SignUI.Instance.Owner.FindDeep("ItemObj_7")!);
+        Assert.Equal(("X30", "Soul of Clover"), (game.TextOf("ItemObj_7/Timenum"), game.TextOf("SignItemInfoObj/nameLab")));
+    }
+
+    [Fact]
     public void An_older_servers_sign_answer_advances_the_sign_record()
     {
         Push(new PBSignHomeResponse { num = 1 });

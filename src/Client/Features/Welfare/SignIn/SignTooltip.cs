@@ -20,11 +20,10 @@ public sealed class SignTooltip : Component
 
     static GameClient Client => GameClient.Instance;
 
-    public void Show(SignInfo day, SceneObject cell)
+    public void Show(SignInfo day, ActiveTaskReward reward, SceneObject cell)
     {
         Owner.Active = true;
-        var reward = SignRules.Reward(day, portions: 0);
-        picture.Show(reward, tips: false, drag: false);
+        picture.Show(reward with { mNum = 0 }, tips: false, drag: false);
         nameLab.text = RewardCell.NameOf(reward);
         timeLab.text = Dialogs.Text(DayText, ("_", day.mID % 100));
         numLab.text = itemInfoLab.text = "";

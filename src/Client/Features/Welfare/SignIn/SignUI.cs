@@ -142,8 +142,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
     void SetSginInitInfo()
     {
         if (FindToday() is not { } days) return;
-        ItemGrid.Fill(ItemObj, days.Index(), (cell, day) => ShowDay(cell, day.Index, day.Item),
-            static day => $"ItemObj_{day.Item.mID}", pooled: true);
+        ItemGrid.Fill(ItemObj, days, ShowDay, static day => $"ItemObj_{day.mID}", pooled: true);
     }
 
     /// <summary>The sheet's days, or null before they have come.</summary>
@@ -158,16 +157,21 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
         return days;
     }
 
-    void ShowDay(SceneObject cell, int index, SignInfo day)
+    bool IsSigned(SignInfo day) => day.mID % 100 <= daysSigned;
+
+    /// <summary>What a day gave or would give: a hero whom the player has comes as soul stones.</summary>
+    ActiveTaskReward RewardOf(SignInfo day) => IsSigned(day) ? SignRules.Reward(day) : RewardCell.AsGiven(SignRules.Reward(day));
+
+    void ShowDay(SceneObject cell, SignInfo day)
     {
         var isDue = day == NowSginInfo && status == SignStatus.Open;
         var vipPartWaits = day == NowSginInfo && status == SignStatus.VipPartOpen && day.mVipLevelReward >= 1;
-        var reward = index < daysSigned ? SignRules.Reward(day) : RewardCell.AsGiven(SignRules.Reward(day));
+        var reward = RewardOf(day);
         cell.GetBelow<RewardCell>()!.Show(reward with { mNum = 0 }, tips: false, drag: false);
         cell.SetText("Timenum", $"X{reward.mNum}");
         cell.Show("vipBadge", day.mVipLevelReward >= 1);
         cell.SetText("vipLevelLab", Digits(day.mVipLevelReward));
-        cell.Show("SelGroup", index < daysSigned && !vipPartWaits);
+        cell.Show("SelGroup", IsSigned(day) && !vipPartWaits);
         cell.Show("due", isDue);
         cell.Show("blink", vipPartWaits);
         cell.Get<ButtonEffect>()!.SetTweenScale(isDue);
@@ -179,7 +183,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
         var isToday = day == NowSginInfo;
         if (isToday && SignRules.Portions(day, status, Client.PlayerInfo.vip) > 0) GetSignItemInfo(day);
         else if (isToday && status == SignStatus.VipPartOpen && day.mVipLevelReward >= 1) VipSginReward(day.mVipLevelReward);
-        else SignItemInfoObj.Show(day, cell);
+        else SignItemInfoObj.Show(day, RewardOf(day), cell);
     }
 
     void GetSignItemInfo(SignInfo day)
