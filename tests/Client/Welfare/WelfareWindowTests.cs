@@ -2,6 +2,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Welfare;
 
@@ -84,6 +85,30 @@ public sealed class WelfareWindowTests : IDisposable
         Press("Btn_3");
         Press("BuyHalfPriceBtn");
         Assert.Equal((reason, false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
+    }
+
+    [Fact]
+    public void A_half_price_offer_of_the_second_week_is_sold_for_the_price_that_it_shows()
+    {
+        OpenHalfMonth(20001, 20002, 20003, 20004);
+        game.Server.Answer((PBActivityTRequest request) => new PBActivityTResponse
+        {
+            aid = request.aid,
+            info =
+            [
+                new()
+                {
+                    endatime = Now + Hour, info = [new() { id = 1, status = RowStatus.Claimable }],
+                    awards = [new() { id = 1, extstr = "40,20,3,3", gains = [new() { type = 3, iid = 8060, num = 6 }] }],
+                },
+            ],
+        });
+        GameClient.Instance.MoneyData[mMoneyType.MONEY_DIAMOND] = 20;
+        Press("Btn_3");
+        Press("BuyHalfPriceBtn");
+        Assert.Equal("Buy Paper Lantern X 6 for 20 diamonds?", game.TextOf("MessageBoxUI/mTips"));
+        Press("MessageBoxUI/OKBtn");
+        Assert.Equal((20004, 30, 1), game.Server.Sent<PBActivityGetRequest>().Select(static claim => (claim.aid, claim.sid, claim.rid)).Single());
     }
 
     [Fact]

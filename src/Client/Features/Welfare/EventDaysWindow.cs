@@ -88,10 +88,10 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
     protected void SetEndTime(long end, long claimsEnd) =>
         (l_activityEndTime.text, l_getRewardEndTime.text) = ActivityHeader.Times(end, claimsEnd);
 
-    protected static void AskForHalfPrice(ActiveTaskReward ware, Cost price, Action buy)
+    protected void AskForHalfPrice(ActiveTaskReward ware, Action buy)
     {
         var name = RewardCell.NameOf(ware);
-        Dialogs.ConfirmPurchase(Texts.BuyFor, ware.mNum > 1 ? WithAmount(name, ware.mNum) : name, price, buy,
+        Dialogs.ConfirmPurchase(Texts.BuyFor, ware.mNum > 1 ? WithAmount(name, ware.mNum) : name, halfPriceItem.Price, buy,
             type: MessageBoxType.MessageBox_SystemOkNO);
     }
 

@@ -16,7 +16,8 @@ public sealed class VIPItemInfo : Component
     [FromLayout] SceneObject struck = null!;
 
     string nowCaption = "";
-    Cost price;
+
+    public Cost Price { get; private set; }
 
     static PlatformType Edition => GameClient.Instance.Platform;
 
@@ -54,13 +55,13 @@ public sealed class VIPItemInfo : Component
         l_NameAndNum.text = $"{RewardCell.NameOf(ware)}{separator}{ware.mNum}";
     }
 
-    public void ShowWhetherPayable() => l_NowPrice.text = nowCaption + price.Price();
+    public void ShowWhetherPayable() => l_NowPrice.text = nowCaption + Price.Price();
 
     void ShowPrices(string full, int now)
     {
         var bare = Edition.IsNeva;
         (l_OrignalPrice.text, nowCaption) = bare ? (full, "") : (Dialogs.Text(Was) + full, Dialogs.Text(Now));
-        price = Cost.Of(Currencies.Diamonds, now);
+        Price = Cost.Of(Currencies.Diamonds, now);
         ShowWhetherPayable();
         if (bare)
         {

@@ -29,12 +29,11 @@ partial class HalfMonthActiveUI
 
     void BuyHalfPrice()
     {
-        if (Rows().FirstOrDefault() is not { Award: { gains: [_, ..], costs: [var cost, ..] } award } offer
-            || ActivityClaim.CostOf(cost) is not { } price) return;
-        var gains = ActivityClaim.Gains(award);
+        if (Rows().FirstOrDefault() is not { Award.gains: [_, ..] } offer) return;
+        var gains = ActivityClaim.Gains(offer.Award);
         // Now, since a new day may change the page behind the question.
         var send = SenderOf(offer, TYPE_HALFPRICE);
-        AskForHalfPrice(gains[0], price, () => claim.Take(gains, choose: 0, most: 1, send));
+        AskForHalfPrice(gains[0], () => claim.Take(gains, choose: 0, most: 1, send));
     }
 
     ActivityClaim.Sender SenderOf(Row row, ActivityType type)

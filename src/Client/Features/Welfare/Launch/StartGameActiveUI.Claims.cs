@@ -39,8 +39,7 @@ partial class StartGameActiveUI
                 LaunchRewardRequest(LaunchClaim.Task, id, task.mRewardList);
                 break;
             case "HalfPrice" when StartGameHalfTable.Instance.GetStartGameHalfInfo(id) is { } ware:
-                AskForHalfPrice(ware.mReward, Cost.Of(Currencies.Diamonds, ware.mNowPrice),
-                    () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]));
+                AskForHalfPrice(ware.mReward, () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]));
                 break;
         }
     }
