@@ -155,7 +155,13 @@ partial class WelfareRoad
         Check(Client.HeroData.ContainsKey(112));
         Tap("Button_2");
         Tap("Btn_4");
-        TapShortOfDiamonds("getReward_HalfPrice_2"); // on a day that isn't today
+        EditPlayer(static player => player.Money[Tables.mMoneyType.MONEY_DIAMOND] = 0);
+        Wait(0.5f);
+        Tap("getReward_HalfPrice_2"); // on a day that isn't today
+        Tap(Ok);
+        TopUp(1006);
+        WaitFor("getReward_HalfPrice_2");
+        Picture("back at the offer");
         PassDays(1);
         Tap("Button_1");
         Tap("Btn_2");

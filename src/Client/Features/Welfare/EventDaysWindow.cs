@@ -90,8 +90,14 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
 
     protected void AskForHalfPrice(ActiveTaskReward ware, Action buy)
     {
+        var price = halfPriceItem.Price;
+        if (price.IsShort)
+        {
+            Client.BuyDiamond(this);
+            return;
+        }
         var name = RewardCell.NameOf(ware);
-        Dialogs.ConfirmPurchase(Texts.BuyFor, ware.mNum > 1 ? WithAmount(name, ware.mNum) : name, halfPriceItem.Price, buy,
+        Dialogs.ConfirmPurchase(Texts.BuyFor, ware.mNum > 1 ? WithAmount(name, ware.mNum) : name, price, buy,
             type: MessageBoxType.MessageBox_SystemOkNO);
     }
 
