@@ -73,22 +73,15 @@ public sealed class ShopWindowTests : IDisposable
         UIManager.Instance.CloseUI("ShowTipsUI");
         LogWatch.Allow("The sale has no known goods");
         game.Open("FavourableUI");
-        ShowSale(goods: 1);
         Dialogs.Confirm("Buy?", static () => { });
-        ShowSale(goods: 1);
-        Assert.True(game.Exists("MessageBoxUI"));
-        ShowSale(goods: 2);
+        game.Step();
+        game.Push(new PBFavourableHomeResponse());
+        game.Step(3);
         Assert.Equal((false, Changed), (game.Exists("MessageBoxUI"), game.TextOf("ShowTipsUI/mTips")));
 
         void PassMidnight()
         {
             game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
-            game.Step(3);
-        }
-
-        void ShowSale(int goods)
-        {
-            game.Push(new PBFavourableHomeResponse { goods = [new() { grid = 1, goodsId = goods }] });
             game.Step(3);
         }
     }

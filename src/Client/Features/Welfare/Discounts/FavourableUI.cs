@@ -24,8 +24,6 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
     /// <summary>The gifts have been shown since the window was opened; a claim leaves the list where it is.</summary>
     bool hasGifts;
 
-    List<int> goodsOnSale = [];
-
     /// <summary>What the purchase or claim under way gives.</summary>
     IReadOnlyList<ActiveTaskReward> items = [];
 
@@ -81,10 +79,8 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
 
     public void GoodsHomeResponse(PBFavourableHomeResponse home)
     {
-        var before = goodsOnSale;
-        goodsOnSale = home.goods.ConvertAll(static goods => goods.goodsId);
-        // A question about goods that may be gone. The answer to a purchase brings the same again.
-        if (UIManager.Instance.isOpenWindow(UIName.MESSAGE_BOX_UI) && !goodsOnSale.SequenceEqual(before))
+        // A question about goods that may be gone.
+        if (UIManager.Instance.isOpenWindow(UIName.MESSAGE_BOX_UI))
         {
             UIManager.Instance.CloseUI(UIName.MESSAGE_BOX_UI);
             Dialogs.Tip(Texts.OffersChanged);
