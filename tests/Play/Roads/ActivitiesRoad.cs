@@ -206,6 +206,8 @@ sealed partial class ActivitiesRoad : Road
         WaitFor("online_item_1");
         Picture("waiting");
         MoveClock(TimeSpan.FromMinutes(5));
+        WaitFor("getReward_online_1");
+        Picture("due");
         var gold = Gold;
         Tap("getReward_online_1");
         TakePopup();

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>A goal of an activity: what to do, how far the player is, what it brings.</summary>
 public sealed class RechargeRewardItemInfo : Component
 {
-    const int PlayFor = 5407, AfterTheOneBefore = 37000;
+    const int PlayFor = 5407;
     const int ClaimsUsed = 64, Go = 71, TopUp = 1161, Spent = 5043, TopUpInAll = 5052, Progress = 5055, Spend = 5099;
     const int LaunchLogin = 5904, LaunchTopUp = 5905;
 
@@ -66,19 +66,14 @@ public sealed class RechargeRewardItemInfo : Component
         if (needTellType) buttons.claim.Name = $"{ClaimName.TypedPrefix}{key}_{info.id}_{activity_type}_{pageNum}";
     }
 
-    /// <param name="due">From then on the reward only waits for those before it.</param>
     public void InitOnlineRewardinfo(PBActivityAward info, int type, long due)
     {
         g_ItemList.Show(info.gains, "online");
         ShowTag(false);
         var countdown = l_rechargeNum.Owner.GetOrAdd<Countdown>();
         countdown.Stop();
-        if (type != RowStatus.Pending) l_rechargeNum.text = "";
-        else
-        {
-            countdown.Until(due, static seconds => seconds < 1 ? Dialogs.Text(AfterTheOneBefore)
-                : Dialogs.Text(PlayFor) + UIManager.Instance.GetHourCountDownTime(seconds));
-        }
+        if (type == RowStatus.Claimed) l_rechargeNum.text = "";
+        else countdown.Until(due, static seconds => Dialogs.Text(PlayFor) + UIManager.Instance.GetHourCountDownTime(seconds));
         buttons.NameClaim("online", info.id);
         SetBtnStatus(type);
     }
