@@ -96,9 +96,9 @@ public sealed partial class HubTests : IDisposable
 
     [Theory] // new, something to claim, neither
     [InlineData(1, 33)]
-    [InlineData(0, 32)]
-    [InlineData(1, 32, TYPE_EXCHANGESHOP)] // a trade that can be paid
-    public void From_home_the_hub_begins_at_the_first_tab_with_something_to_claim_otherwise_at_the_first(
+    [InlineData(0, 34)]
+    [InlineData(1, 34, TYPE_EXCHANGESHOP)] // a trade that can be paid
+    public void From_home_the_hub_opens_where_it_was_left_unless_only_another_tab_has_a_gift(
         int claim, int begins, ActivityType type = TYPE_POWERGET)
     {
         listed = [new() { aid = 32, point = 2 }, new() { aid = 33, type = (int)type, point = claim }, new() { aid = 34 }];

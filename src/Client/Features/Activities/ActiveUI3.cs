@@ -145,11 +145,12 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         showsSecondPage = false;
     }
 
-    /// <summary>Chooses the hub for the next opening. It begins where there is something to claim.</summary>
+    /// <summary>Chooses the hub for the next opening. The same one opens where it was left, unless only other tabs have a gift.</summary>
     public void PrepareHub(bool normal)
     {
+        var gifts = ActivityIDList.FindAll(activity => HasGift(activity) && (normal ? activity.aid < specialActiveId : IsSpecial(activity)));
+        if (normal != isNormalActive || gifts.Count > 0 && !gifts.Exists(gift => gift.aid == ShownAid)) currentActivityInfo = null;
         isNormalActive = normal;
-        currentActivityInfo = null;
     }
 
     public void CloseAllActiveUI()
