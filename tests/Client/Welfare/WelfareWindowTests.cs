@@ -138,23 +138,18 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_free_hero_of_the_seventh_day_is_in_sight_before_and_after_the_gift_above()
+    public void The_free_hero_of_the_seventh_day_comes_last_and_into_sight_once_the_gift_above_is_claimed()
     {
         Push(new PBLaunchResponse
         {
             state = LaunchRules.Running, day = 7, recharge = 1, reward = [.. Enumerable.Range(701, 4).Select(id => new PBIntIntEntry { key = id, value = 1 })],
         });
         Open("StartGameActiveUI");
-        Assert.True(IsHeroInSight());
+        Assert.Equal("startGameDaily_item_1_704", game.RowsOf("rewardGrid")[^1]);
         Press("getReward_startGameDaily_701");
         Push(new PBLaunchRewardResponse { type = 0, day = 7, id = 701 });
-        Assert.True(IsHeroInSight());
-
-        static bool IsHeroInSight()
-        {
-            var hero = StartGameActiveUI.Instance.Owner.FindDeep("startGameDaily_item_1_704")!;
-            return hero.GetAbove<UIDraggablePanel>()!.Shows(hero);
-        }
+        var hero = StartGameActiveUI.Instance.Owner.FindDeep("startGameDaily_item_1_704")!;
+        Assert.True(hero.GetAbove<UIDraggablePanel>()!.Shows(hero));
     }
 
     [Fact]

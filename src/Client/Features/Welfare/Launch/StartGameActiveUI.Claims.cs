@@ -12,7 +12,11 @@ partial class StartGameActiveUI
             case LaunchClaim.Daily:
                 if (dailyRewardDic.GetValueOrDefault(reply.id) is { Alive: true } cell
                     && StartGameDailyTable.Instance.GetStartGameDailyInfo(reply.id) is { } row)
+                {
                     cell.InitStartGameActiveItemInfo(row, LaunchRules.Taken);
+                    // It may lie out of sight, below packs that cost money.
+                    if (ClaimButtons.FirstClaimIn(rewardGrid) is >= 0 and var next) rewardGrid.OpenAt(next);
+                }
                 if (select >= 0 && claim.IsHeroOnly) claim.ShowHeroGetEffect();
                 else ShowGainPanel(claim.Granted(), "");
                 break;

@@ -147,13 +147,11 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
             select ($"hero_{entry.Index}_{entry.Item.mId}", entry.Item.mId));
     }
 
-    /// <summary>Like the tasks: those that can be taken stand first, or a free hero would follow packs that cost money.</summary>
     void InitDailyRewardList()
     {
         dailyRewardDic.Clear();
         var listed = DailyRows().Join(Week.reward, static row => row.mID, static entry => entry.key,
-            static (row, entry) => (Row: row, State: entry.value))
-            .OrderBy(static reward => reward.State == LaunchRules.Taken ? 2 : LaunchRules.IsEarned(reward.Row, Week.recharge) ? 0 : 1);
+            static (row, entry) => (Row: row, State: entry.value));
         rewardGrid.Fill(dailyItem.Owner, listed, (cell, reward) =>
         {
             dailyRewardDic[reward.Row.mID] = cell.Get<RechargeRewardItemInfo>()!;
