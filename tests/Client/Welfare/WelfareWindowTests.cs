@@ -203,6 +203,23 @@ public sealed class WelfareWindowTests : IDisposable
         Assert.True(list.Shows(gift) && list.Shows(list.Owner.FindDeep($"Item{(seen < today ? 2 : 1)}_{100 + seen}")!));
     }
 
+    [Theory]
+    [InlineData(RowStatus.Claimable, 201)]
+    [InlineData(RowStatus.Claimed, 101)]
+    public void The_funds_open_at_the_chosen_one_unless_only_the_other_has_a_gift(int second, int gift)
+    {
+        PBMonthFund Fund(int id, int status) => new()
+        {
+            id = id, startTime = Now - Hour, endTime = Now - Hour, reEndTime = Now + Hour, info = [new() { key = 100 * id + 1, value = status }],
+        };
+        game.Server.Answer((PBMonthFundHomeRequest _) => new PBMonthFundHomeResponse { info = [Fund(1, RowStatus.Claimable), Fund(2, second)] });
+        Open("MonthFundUI");
+        Press("BtnTwo");
+        Press("MonthFundUI/CloseUI");
+        Open("MonthFundUI");
+        Assert.True(game.Exists($"Item1_{gift}"));
+    }
+
     [Fact]
     public void All_rewards_of_a_fund_stay_open_over_midnight()
     {

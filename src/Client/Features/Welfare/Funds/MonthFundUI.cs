@@ -70,9 +70,12 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     {
         HistoryData = home.info;
         var opens = !ActivateStateObj.Active && !GetRewardStateObj.Active;
-        if (opens && HistoryData.FindIndex(HasGift) is >= 0 and var due) NowInterface = due;
         BtnListObj.Active = HistoryData.Count > 1;
-        if (BtnListObj.Active) CreatePageSign();
+        if (BtnListObj.Active)
+        {
+            CreatePageSign();
+            if (opens && !HasGift(HistoryData[NowInterface]) && HistoryData.FindIndex(HasGift) is >= 0 and var due) NowInterface = due;
+        }
         if (HistoryData.Count == 0) CloseAndBack();
         else ShowFund(BtnListObj.Active ? NowInterface : 0);
         RewardPreviewObj.Active &= ActivateStateObj.Active;
