@@ -11,7 +11,7 @@ partial class GuidFight
     const float WalkSpeed = 700, CameraSpeed = 900, ZoomEase = 0.4f, MeetingPlace = 800, MinionPlace = 1200, RestPlace = 600, Reach = 100;
 
     /// <summary>Where the camera stands after the run-in, with the hero at the edge of its view.</summary>
-    const float FirstView = CameraSpeed + 12;
+    const float FirstView = 900;
 
     /// <summary>Fixed steps within the script's steps.</summary>
     const int WalkLessonEnds = 61, BeforePointer = 10, MinionFalls = 180, EntranceEnds = 200, BossStrikes = 340, TeamFalls = 380, CurtainEnds = 60;
@@ -114,7 +114,7 @@ partial class GuidFight
         Fight.SceneMoveObj.Position = Camera.Position;
         Hero.setDieCam(Time.Delta, ZoomEase);
         Bar.hide1.Active = false;
-        return Hero.RunToNext(Time.Delta) && Camera.Position.Z > CameraSpeed;
+        return Hero.RunToNext(Time.Delta) && Camera.Position.Z >= FirstView;
     }
 
     static bool FollowHero()
