@@ -43,7 +43,7 @@ partial class EveningRoad
     {
         OpenChallenge("pvpBtn");
         var rivals = Client.TcpMessage.mPVPEnemyInfo!.infos.Index().Where(static rival => rival.Item.pid != Client.PlayerInfo.pid);
-        ScrollAndTap($"FightBtn{rivals.MinBy(static rival => Math.Max(rival.Item.fightPoint, Client.teamPower)).Index}");
+        ScrollAndTap($"FightBtn{rivals.MinBy(static rival => (Math.Max(rival.Item.fightPoint, Client.teamPower), rival.Item.index)).Index}");
         SeeFightThrough();
     }
 
