@@ -8,7 +8,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public const int StrengthenPage = 0, RefinePage = 1, UnlockPage = 2;
 
     const int BarDepth = -700;
-    const int FullyGrown = 1586, OpenFromHero = 22009;
+    const int FullyGrown = 1586, SeenAtHero = 22009;
 
     [FromLayout] RadioButtonGroup pageTabs = null!;
     [FromLayout] SceneObject strthPanel = null!, refinePanel = null!, RefineAttrPanel = null!;
@@ -88,7 +88,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
         }
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         changeBtn.Active = changeJewelShow;
-        suitBtn.Refuse(changeJewelShow ? "" : Dialogs.Text(OpenFromHero));
+        suitBtn.Refuse(changeJewelShow ? "" : Dialogs.Text(SeenAtHero));
         ShowJewel(Client.jewelId);
         EquipIntensifyInfoUI.Instance.parentUI = this;
     }
