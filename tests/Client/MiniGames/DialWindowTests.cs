@@ -50,6 +50,22 @@ public sealed class DialWindowTests : MiniGameWindowTest
     }
 
     [Fact]
+    public void Quick_presses_that_go_on_through_a_spin_pay_for_no_other()
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 10_000;
+        OpenDials(live: MiniGame.LuxuryDial);
+        var prize = new PBAwards { id = 3, type = 3, iid = 8001, num = 30 };
+        game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [.. Enumerable.Repeat(prize, 10)] });
+        var place = Screen.PlaceOf(Screen.Shown("LotteryBtn_10").Single());
+        for (var press = 0; press < 30; press++)
+        {
+            game.Tap(place);
+            game.Step(3);
+        }
+        Assert.Equal((true, 1), (Dials.CanDownBtn, game.Server.Sent<PBDialAwardRequest>().Count));
+    }
+
+    [Fact]
     public void The_prize_is_shown_when_the_dial_has_stopped_and_nobody_leaves_before()
     {
         OpenDials(live: MiniGame.LuxuryDial);

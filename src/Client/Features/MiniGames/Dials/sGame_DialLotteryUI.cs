@@ -37,8 +37,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
 
     static readonly PressTable<sGame_DialLotteryUI> releases = CommonPresses("Btn_Rule", HelpType.DialLottery)
         .OnPrefix<string>("CloseBtn", static (ui, _) => ui.ClosePopups())
-        .On("LotteryBtn_1", static ui => ui.Draw(1))
-        .On("LotteryBtn_10", static ui => ui.Draw(MiniGameRules.Batch))
+        .OnDeal("LotteryBtn_1", static ui => ui.Draw(1))
+        .OnDeal("LotteryBtn_10", static ui => ui.Draw(MiniGameRules.Batch))
         .On("Btn_Rank", static ui => ui.RequestRanking(ui.DialSelectNum))
         .On("Btn_RewardShow", static ui => ui.SelectRankReward(ui.DialSelectNum))
         .On("LuckyDialBtn", static ui => ui.WhenIdle(() => ui.SelectDial(Lucky)))
