@@ -77,6 +77,20 @@ public sealed class ItemCellTests : CellTest
     }
 
     [Fact]
+    public void A_key_reaches_the_button_that_a_tip_covers()
+    {
+        var (cell, covered) = (Described(9001), Described(9002, y: 150));
+        covered.Owner.Add<KeyFinger>().keys = [Key.Escape];
+        var keys = new HeldKeys();
+        World.Current.Service<Keyboard>().Source = keys;
+        Click(cell);
+        Step(20);
+        keys.Down(Key.Escape);
+        Step();
+        Assert.Equal(9002, TipsMesManager.Instance.ItemID);
+    }
+
+    [Fact]
     public void A_quick_drag_leaves_no_tip_behind()
     {
         Hold(Described(9001));
