@@ -13,9 +13,21 @@ public sealed class KeyFinger : Component
     /// <summary>While this object is shown the keys are its own.</summary>
     public SceneObject? unless;
 
+    long shownAt;
+
+    /// <summary>
+    /// It has only just come up, so the key was meant for what was there before: the second half of a double press closes nothing unread.
+    /// Whatever Escape alone closes needs no reading.
+    /// </summary>
+    internal bool IsUnread => keys.Contains(Key.Enter) && World.Time.RealSteps - shownAt < PressGuard.Moment;
+
     internal Vector3 PlaceOf(Key key) => Owner.ToWorld(new(offsets.ElementAtOrDefault(keys.IndexOf(key)), 0, 0));
 
-    protected internal override void SwitchedOn() => World.Service<KeyFingers>().Buttons.Add(this);
+    protected internal override void SwitchedOn()
+    {
+        shownAt = World.Time.RealSteps;
+        World.Service<KeyFingers>().Buttons.Add(this);
+    }
 
     protected internal override void SwitchedOff() => World.Service<KeyFingers>().Buttons.Remove(this);
 }
@@ -66,7 +78,7 @@ public sealed class KeyFingers
     void Press(Key key)
     {
         pointer.AnnounceKey();
-        if (ButtonFor(key) is not { } button) return;
+        if (ButtonFor(key) is not { IsUnread: false } button) return;
         var hold = holds.Find(hold => hold.Button == button);
         if (hold == null) holds.Add(hold = new(nextFinger++, button, []));
         hold.Keys.Add(key);

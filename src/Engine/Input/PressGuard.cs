@@ -11,7 +11,7 @@ namespace Veloria.Engine;
 sealed class PressGuard(PointerEvents pointer)
 {
     /// <summary>Fixed steps: less than it takes to see something new and to press it.</summary>
-    const int Moment = 6;
+    public const int Moment = 6;
 
     /// <summary>How far a change reaches. A hand that clicks twice drifts, and all rows of a list move up together.</summary>
     const float Reach = 100;

@@ -34,6 +34,14 @@ public sealed class KeyFingerTests : IDisposable
 
     void Frame() => world.Frame(0.02f);
 
+    void Stroke(Key key)
+    {
+        keys.Down(key);
+        Frame();
+        keys.Up(key);
+        Frame();
+    }
+
     [Fact]
     public void Keys_hold_several_buttons_at_once()
     {
@@ -107,6 +115,18 @@ public sealed class KeyFingerTests : IDisposable
         Assert.Equal(["cancel down", "cancel up", "ok down", "ok up"], heard);
     }
 
+    [Theory]
+    [InlineData(0, false, Key.Escape, Key.Enter)]
+    [InlineData(20, true, Key.Escape, Key.Enter)]
+    [InlineData(0, true, Key.Escape)] // a chain of windows closes as fast as one can press
+    public void A_notice_that_has_just_come_up_stays_for_a_moment(int frames, bool closes, params Key[] answers)
+    {
+        Button("ok", 0, answers);
+        for (var i = 0; i < frames; i++) Frame();
+        Stroke(Key.Escape);
+        Assert.Equal(closes ? ["ok down", "ok up"] : [], heard);
+    }
+
     [Fact]
     public void A_covered_button_takes_no_key()
     {
@@ -125,14 +145,11 @@ public sealed class KeyFingerTests : IDisposable
         var (input, sent) = (field.Add<UIInput>(), 0);
         input.submitted = _ => sent++;
         input.selected = true;
-        keys.Down(Key.Enter);
-        Frame();
-        keys.Up(Key.Enter);
+        Stroke(Key.Enter);
         Button("ok", 0, Key.Enter).Position = new(0, 50, -10);
-        Frame();
-        keys.Down(Key.Enter);
-        Frame();
+        for (var i = 0; i < 20; i++) Frame();
+        Stroke(Key.Enter);
         Assert.Equal((1, false), (sent, input.selected));
-        Assert.Equal(["ok down"], heard);
+        Assert.Equal(["ok down", "ok up"], heard);
     }
 }
