@@ -29,7 +29,7 @@ public sealed class ChatTests : ServerTest
         bob = Player("bob");
         bob.LogIn();
         var line = Read(bob, World)[^1];
-        Assert.Equal((ann.Pid, "ann", "#1 fan", ChatRules.Received), (line.srcId, line.srcName, line.msg, line.state));
+        Assert.Equal((ann.Pid, "ann", "*1 fan", ChatRules.Received), (line.srcId, line.srcName, line.msg, line.state));
     }
 
     [Theory]

@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Veloria.Rules;
 
-/// <summary>
-/// A shared arena fight as it stands in a chat message: "#title\ncomment.id:pid". A typed text holds no line break and so is never one.
-/// </summary>
+/// <summary>A shared arena fight as it stands in a chat message: "#title\ncomment.id:pid".</summary>
 public sealed record ReplayLink(string Title, string Comment, int RecordId, string SharerId)
 {
     const char Mark = '#';
@@ -23,6 +21,9 @@ public sealed record ReplayLink(string Title, string Comment, int RecordId, stri
     public static (int RecordId, string SharerId)? ParseTarget(string target) =>
         target.Split(':') is [var record, { Length: > 0 } sharer] && sharer.All(char.IsAsciiLetterOrDigit)
         && int.TryParse(record, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? (id, sharer) : null;
+
+    /// <summary>A typed text as it is sent. Whoever reads the mark anywhere in a message may take it for a link and show no words.</summary>
+    public static string Unmarked(string typed) => typed.Replace(Mark, '*');
 
     public override string ToString() => $"{Mark}{Title}\n{Comment}.{Target}";
 }

@@ -42,7 +42,7 @@ public sealed class ChatWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_message_goes_out_as_typed_and_the_next_has_to_wait()
+    public void A_message_loses_its_link_marks_and_the_next_has_to_wait()
     {
         Open();
         Send(new('#', 60));
@@ -50,7 +50,7 @@ public sealed class ChatWindowTests : IDisposable
         Assert.Contains(Dialogs.Text(1041), game.Texts);
         game.Step(100);
         Send("later");
-        Assert.Equal([new('#', 60), "later"], game.Server.Sent<PBChatRequest>().Select(request => request.msg));
+        Assert.Equal([new('*', 60), "later"], game.Server.Sent<PBChatRequest>().Select(request => request.msg));
     }
 
     [Fact]

@@ -100,7 +100,7 @@ partial class Session
         return new(title, comment, sent.RecordId, Player.Pid);
     }
 
-    static string ChatText(string typed) => LimitedChatText(typed) is { Length: > 0 } text ? text : throw new Refusal("Write something first.");
+    static string ChatText(string typed) => LimitedChatText(ReplayLink.Unmarked(typed)) is { Length: > 0 } text ? text : throw new Refusal("Write something first.");
 
     static string LimitedChatText(string typed) => PlayerText.Plain(typed) is { Length: <= ChatRules.MaxLength } text
         ? text

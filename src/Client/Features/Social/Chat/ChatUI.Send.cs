@@ -46,7 +46,7 @@ partial class ChatUI
     void SendChatMsg(string text)
     {
         cooldownSteps = SendChatMegTimes + 1;
-        TcpSendBuf.Instance.ChatRequest((int)mChatType, mChatType == ChatType.C_PrivateChat ? SelMemberInfo.pid : "0", text);
+        TcpSendBuf.Instance.ChatRequest((int)mChatType, mChatType == ChatType.C_PrivateChat ? SelMemberInfo.pid : "0", ReplayLink.Unmarked(text));
         sent = (mInput, text);
         mInput.text = "";
         sentSound.Play();
