@@ -41,7 +41,8 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         .On("PrivateChatBtn", static ui => ui.SelectPrivate())
         .On("PriChatObj", static ui =>
         {
-            if (ui.RequirePartner()) ui.SelCheck(ChatType.C_PrivateChat);
+            ui.SelCheck(ChatType.C_PrivateChat);
+            ui.RequirePartner();
         })
         .On("input", static ui => ui.RequirePartner())
         .On("SendBtn", static ui => ui.CheckChatMsg())
