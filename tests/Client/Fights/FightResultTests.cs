@@ -366,21 +366,24 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Theory]
-    [InlineData(4, 9, 70, "has 0.01% of its life")]
-    [InlineData(0, 0, 70, "earns you 70 boss coins extra")]
+    [InlineData(4, 9, 70, "has 0.01% of its life", null)]
+    [InlineData(0, 0, 70, "earns you 70 boss coins extra", null)]
     [InlineData(0, 9, 70, "has 0.00% of its life", "earns you 70 boss coins extra")]
-    [InlineData(0, 0, 0)] // felled by somebody else before this fight was over
+    [InlineData(0, 0, 0, null, null)] // felled by somebody else before this fight was over
     public void Dragon_result_announces_the_rewards_for_lucky_and_last_blows(
-        long lifeLeft, int luckyReward, int killReward, params string[] messages)
+        long lifeLeft, int luckyReward, int killReward, string? first, string? second)
     {
         var reply = new PBDragonFightEndResponse { bossCurLife = lifeLeft, lifeReward = luckyReward, killReward = killReward };
         ShowInstant(new(FightType_Dragon, Won: true, reply)
         {
             Dragon = new() { bossLife = 100_000, bossId = DragonBossTable.Instance.mData.Keys.First() },
         });
+        foreach (var message in ((string?[])[first, second]).OfType<string>())
+        {
+            game.StepUntil(() => game.Texts.Exists(text => text.Contains(message)));
+            game.Press("MessageBoxUI/OKBtn");
+        }
         game.StepUntil(() => game.Exists("AttackBOSSWinUI"));
-        var lines = game.TextOf("AttackBOSSWinUI/bonusLabel").Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        Assert.Collection(lines, [.. messages.Select(static message => (Action<string>)(line => Assert.Contains(message, line)))]);
         game.Step(10);
         Assert.False(game.Exists("MessageBoxUI"));
     }

@@ -5,8 +5,6 @@ namespace Veloria.Play;
 
 partial class BossesRoad
 {
-    const string Bonus = "AttackBOSSWinUI/bonusLabel";
-
     [Leg]
     void Dragon()
     {
@@ -90,7 +88,13 @@ partial class BossesRoad
             Tap("WorldBossUI/fightBtn");
             WaitUntil(() => Sees(UIName.ATTACK_BOSS_WIN_UI), 120, "the replay to end");
             Wait(0.5f);
-            var extra = TextOf(Bonus) != "" ? 50 : 0; // a lucky blow
+            var extra = 0;
+            while (Sees("MessageBoxUI")) // a lucky blow
+            {
+                extra = 50;
+                Tap("MessageBoxUI/OKBtn");
+                Wait(0.5f);
+            }
             Tap("OKBtnSpr");
             Picture($"paid {pay}");
             CheckEqual((coins + pay + extra, times != ""), (Coins, Reads("x2")));
@@ -107,7 +111,12 @@ partial class BossesRoad
         if (pictures) Picture("replay", after: 6);
         WaitUntil(() => Sees(UIName.ATTACK_BOSS_WIN_UI), 120, "the replay to end");
         Wait(0.5f);
-        if (pictures || TextOf(Bonus) != "") Picture(TextOf(Bonus) != "" ? "blow" : "result");
+        if (pictures || Sees("MessageBoxUI")) Picture(Sees("MessageBoxUI") ? "blow" : "result");
+        while (Sees("MessageBoxUI"))
+        {
+            Tap("MessageBoxUI/OKBtn");
+            Wait(0.5f);
+        }
         Tap("OKBtnSpr");
         LeaveResult();
         WaitFor("openGo");

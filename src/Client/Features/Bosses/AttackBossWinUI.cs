@@ -9,7 +9,7 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
     const int FightTitle = 1641, SweepTitle = 179, DamageText = 1664, MarksText = 1665, BestHitText = 1677, NoneYet = 1200;
     const int BestHitCaption = 2215, DamageCaption = 33001;
 
-    [FromLayout] UILabel titleLabel = null!, DamageNumLab = null!, IntegralNumLab = null!, bossMoneyLabel = null!, damageCaption = null!, bonusLabel = null!;
+    [FromLayout] UILabel titleLabel = null!, DamageNumLab = null!, IntegralNumLab = null!, bossMoneyLabel = null!, damageCaption = null!;
     [FromLayout] UILabel DamIntegralLab = null!, DamRankingLab = null!, NeedIntegralLabel = null!;
     [FromLayout] UILabel MaxDamageLab = null!, MaxDamageRankingLab = null!, NeedDamageLabel = null!;
     [FromLayout] SceneObject fightResultObj = null!, sweepResultObj = null!;
@@ -74,12 +74,8 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
         ShowDamage(DamageCaption, response.hurt, response.rankHurt, response.chaHurt);
     }
 
-    /// <summary>What the attack has earned beside its reward.</summary>
-    public void ShowBonus(string text) => bonusLabel.text = text;
-
     void ShowAttack(bool isSweep, long damage, long marks)
     {
-        ShowBonus("");
         titleLabel.text = Dialogs.Text(isSweep ? SweepTitle : FightTitle);
         fightResultObj.Active = !isSweep;
         sweepResultObj.Active = isSweep;

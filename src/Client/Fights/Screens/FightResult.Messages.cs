@@ -55,7 +55,7 @@ partial class FightResult
                 break;
             case PBDragonFightEndResponse reply:
                 OpenBossWindow();
-                AttackBossWinUI.Instance.ShowBonus(BonusOf(reply, outcome.Dragon));
+                TellDragon(reply, outcome.Dragon);
                 break;
         }
     }
@@ -68,26 +68,32 @@ partial class FightResult
 
     static void OpenBossWindow() => UIManager.Instance.OpenUI(UIName.ATTACK_BOSS_WIN_UI);
 
+    static void ShowBox(string text, MessageBoxCallBack? then = null) =>
+        MessageBoxManager.Instance.OpenMessageBox(text, MessageBoxType.MessageBox_Ok, then);
+
     static void TellBonus(int text, int bonus)
     {
-        if (bonus > 0) MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(text, ("$", bonus)), MessageBoxType.MessageBox_Ok, null);
+        if (bonus > 0) ShowBox(Dialogs.Text(text, ("$", bonus)));
     }
 
     static DragonBoss? BossOf(PBDragonHomeResponse? dragon) => dragon == null ? null : DragonBossTable.Instance.GetDragonBossById(dragon.bossId);
 
-    /// <summary>What a lucky and a last blow have earned; empty without either.</summary>
-    static string BonusOf(PBDragonFightEndResponse reply, PBDragonHomeResponse? dragon)
+    static void TellDragon(PBDragonFightEndResponse reply, PBDragonHomeResponse? dragon)
     {
         var name = BossOf(dragon)?.mBossName ?? "";
-        List<string> lines = [];
-        if (reply.lifeReward >= 1)
+        if (reply.lifeReward < 1) TellLastBlow();
+        else
         {
             var life = BossRules.PercentLeft(reply.bossCurLife, dragon?.bossLife ?? 0);
-            lines.Add(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)));
+            ShowBox(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)),
+                _ => TellLastBlow());
         }
-        // A dragon that somebody else has felled in the meantime has no life left either, but its last blow paid them.
-        if (reply is { bossCurLife: <= 0, killReward: > 0 }) lines.Add(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
-        return string.Join('\n', lines);
+
+        void TellLastBlow()
+        {
+            // A dragon that somebody else has felled in the meantime has no life left either, but its last blow paid them.
+            if (reply is { bossCurLife: <= 0, killReward: > 0 }) ShowBox(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
+        }
     }
 
     /// <summary>Whether this defeat concerns the guides. A new player gets the defeat guide once, and that is saved here.</summary>
