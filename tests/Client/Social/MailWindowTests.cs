@@ -37,12 +37,12 @@ public sealed class MailWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_parcel_keeps_its_dots_until_it_is_claimed()
+    public void An_opened_parcel_keeps_its_tabs_dot_until_it_is_claimed()
     {
         RedPointManager.Instance.InitPoint();
         RedPointManager.Instance.AddRedPoint([(int)RedPointType.MAIL_RECEIVE]);
         Open(Mail("gold", 1, 0, 5), Mail("letter", 1));
-        Assert.Equal((true, true, false), (game.Exists("Item_gold/RedPoint"), Dot("RP_Mail_Reward"), Dot("RP_Mail_Read")));
+        Assert.Equal((false, true, false), (game.Exists("Item_gold/RedPoint"), Dot("RP_Mail_Reward"), Dot("RP_Mail_Read")));
         Assert.Empty(game.Server.Sent<PBRedPointErase>());
         game.Push(new PBMailReceiveResponse { eid = "gold" });
         Assert.False(Dot("RP_Mail_Reward"));

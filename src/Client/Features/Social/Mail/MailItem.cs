@@ -25,7 +25,7 @@ public class MailItem : Component
         id = mail.id;
         MailTitle.text = mail.title;
         MailTime.text = UIManager.Instance.GetTime(mail.create_time);
-        RedPoint.Active = MailNewUI.IsWaiting(mail);
+        RedPoint.Active = mail.open == 0;
         senderIcon.SetHead(IconOf(mail), "Clip");
     }
 }

@@ -34,7 +34,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
 
     public static bool CanCollect(PBMail mail) => mail is { stat: 0, rewards.Count: > 0 };
 
-    /// <summary>Whether a dot tells of the mail: it is unread, or its attachments are still there.</summary>
+    /// <summary>Whether the dots of its tab and at home tell of the mail: it is unread, or its attachments are still there.</summary>
     public static bool IsWaiting(PBMail mail) => mail.open == 0 || CanCollect(mail);
 
     /// <summary>An attachment as cells show it: currencies are items.</summary>
