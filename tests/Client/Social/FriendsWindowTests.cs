@@ -62,16 +62,6 @@ public sealed class FriendsWindowTests
         Assert.Equal("Gone fishing", game.Server.Sent<PBChangeSignRequest>().Single().sign);
     }
 
-    [Theory]
-    [InlineData("0", "You are friends now.")]
-    [InlineData("7", "Your request is on its way.")]
-    public void A_request_that_was_accepted_at_once_is_told_from_one_that_waits(string pid, string tip)
-    {
-        using var game = Open(1);
-        game.Push(new PBFriendAddResponse { type = (int)FriendChange.Add, pid = pid });
-        Assert.Equal(tip, game.TextOf("ShowTipsUI/mTips"));
-    }
-
     [Fact]
     public void Energy_that_comes_back_is_counted_beside_the_gifts()
     {

@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    const int EnergySentTip = 2324, AppliedTip = 2332, FriendsNowTip = 41001;
+    const int EnergySentTip = 2324, AppliedTip = 2332;
     const int BlockedTip = 2333, UnfriendedTip = 2334, UnblockedTip = 2335, EnergyClaimedTip = 2338;
 
     [Receives]
@@ -66,8 +66,7 @@ partial class TcpReceiveBuf
         switch (change)
         {
             case FriendChange.Add:
-                // Some accept at once. The list that tells of it comes before this answer.
-                Dialogs.Tip(ShowPlayerDetailUI.CheckPlayerIsFriend(reply.pid) ? FriendsNowTip : AppliedTip);
+                Dialogs.Tip(AppliedTip);
                 if (card == null && FriendsUI.Opened is { addPanel.Active: true } friends) friends.CloseAddPanel();
                 card?.CloseSelf();
                 break;
