@@ -12,7 +12,7 @@ public sealed class UpgradeTests : IDisposable
 
     [Theory] // what opened with the rise, then what comes next, then what came last
     [InlineData(1, 2, 80, "Daily tasks are waiting! New!|Won fights can be replayed on AUTO! Opens at level 4|Sweep what you have mastered! Opens at level 5")]
-    [InlineData(3, 6, 80, "AUTO fights run faster! New!|Sweep what you have mastered! New!|Raise your gear a step! New!")]
+    [InlineData(3, 6, 80, "AUTO fights run faster for all! New!|Sweep what you have mastered! New!|Raise your gear a step! New!")]
     [InlineData(39, 41, 41, "Challenge: contest of all realms! New!|Bosses: dragons over Veloria! Open|Challenge: the Grim Castles! Open")]
     public void Level_up_window_lists_the_opened_and_the_next_features(int before, int now, int most, string features)
     {
@@ -21,19 +21,6 @@ public sealed class UpgradeTests : IDisposable
         UpgradeUI.Instance.SetData(new() { level = before, n_level = now });
         game.Open("UpgradeUI");
         Assert.Equal(features, string.Join('|', UpgradeUI.Instance.OpenObj.Select(place => $"{TextIn(place, "OpenDes")} {TextIn(place, "OpenLevel")}")));
-    }
-
-    [Theory] // VIP 1 has the faster fights from level 2 on, VIP 3 the fastest from level 10
-    [InlineData(0, 5, 6, "AUTO fights run faster! New!")]
-    [InlineData(1, 5, 6, "More: see who leads the rankings! Opens at level 7")]
-    [InlineData(3, 9, 10, "AUTO fights at full speed! New!")]
-    public void Level_up_window_knows_what_opens_earlier_for_VIP_players(int vip, int before, int now, string first)
-    {
-        (GameClient.Instance.PlayerInfo.level, GameClient.Instance.PlayerInfo.vip) = (now, vip);
-        GameClient.Instance.TcpMessage.mMaxTeamLevel = 80;
-        UpgradeUI.Instance.SetData(new() { level = before, n_level = now });
-        game.Open("UpgradeUI");
-        Assert.Contains(first, UpgradeUI.Instance.OpenObj.Select(static place => $"{TextIn(place, "OpenDes")} {TextIn(place, "OpenLevel")}"));
     }
 
     [Theory] // energy comes from level 13 on

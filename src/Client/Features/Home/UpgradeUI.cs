@@ -5,7 +5,6 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 {
     const float LeastTime = 1.5f, Turn = -20;
     static readonly Color open = new(0.18f, 0.43f, 0.08f), notYet = new(0.54f, 0.36f, 0.18f);
-    const string SpeedIcon = "feature_speed";
     const int Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, LevelCaption = 7123;
 
     /// <summary>Each holds the labels "G1From" and "G3To".</summary>
@@ -108,25 +107,16 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
     void SetLevelOpen()
     {
         var level = Client.PlayerInfo.level;
-        var features = Features(pageData.level + 1, pageData.n_level).OrderByDescending(LevelOf).Select(static info => (info, JustOpened))
-            .Concat(Features(level + 1, Client.TcpMessage.mMaxTeamLevel).OrderBy(LevelOf).Select(static info => (info, Texts.OpensAtLevelLine)))
-            .Concat(Features(0, level - 1).OrderByDescending(LevelOf).Select(static info => (info, OpenedEarlier)))
+        var features = Features(pageData.level + 1, pageData.n_level).OrderByDescending(static info => info.mLevel).Select(static info => (info, JustOpened))
+            .Concat(Features(level + 1, Client.TcpMessage.mMaxTeamLevel).OrderBy(static info => info.mLevel).Select(static info => (info, Texts.OpensAtLevelLine)))
+            .Concat(Features(0, level - 1).OrderByDescending(static info => info.mLevel).Select(static info => (info, OpenedEarlier)))
             .DistinctBy(static feature => feature.info);
         var place = 0;
         foreach (var (info, state) in features.Take(OpenObj.Length)) SetOpenInfo(info, OpenObj[place++], state);
     }
 
     static IEnumerable<OpenInfo> Features(int from, int to) => OpenInfoTable.Instance.mData.Values.SelectMany(static infos => infos)
-        .Where(info => LevelOf(info) >= from && LevelOf(info) <= to);
-
-    /// <summary>The speeds of fights open earlier for VIP players than the row says.</summary>
-    static int LevelOf(OpenInfo info)
-    {
-        var gates = OpenUILevelTable.Instance;
-        foreach (var speed in (ReadOnlySpan<OpenUILevel>)[OpenUILevel.FIGHT_DOUBLE_TIME, OpenUILevel.FIGHT_THREE_TIME])
-            if (info.mIcon == SpeedIcon && info.mLevel == gates.GetOpenUILevel(speed, vip: 0)) return gates.GetOpenUILevel(speed, Client.PlayerInfo.vip);
-        return info.mLevel;
-    }
+        .Where(info => info.mLevel >= from && info.mLevel <= to);
 
     static void SetOpenInfo(OpenInfo info, SceneObject place, int state)
     {
@@ -139,7 +129,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         }
         place.FindDeep("Lock")?.Get<UISprite>()?.Enabled = locked;
         place.SetText("OpenDes", info.mDes + Dialogs.Text(Exclamation));
-        place.SetText("OpenLevel", Dialogs.Text(state, ("_Level", LevelOf(info))));
+        place.SetText("OpenLevel", Dialogs.Text(state, ("_Level", info.mLevel)));
         place.FindDeep("OpenLevel")?.Get<UILabel>()?.color = locked ? notYet : open;
     }
 }
