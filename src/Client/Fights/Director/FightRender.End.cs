@@ -60,7 +60,7 @@ partial class FightRender
         foreach (var unit in RoleList)
         {
             unit.OverAddHP();
-            // What a hero on auto was about to do to the last enemy is kept for the next wave.
+            // The skill that a hero on auto was about to use on the last enemy stays ready for the next wave.
             if (unit.m_bAuto) unit.m_SkillAtkID = -1;
         }
         if (HasNextRound)
