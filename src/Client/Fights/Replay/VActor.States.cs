@@ -87,7 +87,8 @@ partial class VActor
     protected override void VCheckRun()
     {
         Rest();
-        View.CrossFade(VMoveSpeed < 0 ? ActName.RunBack : ActName.Run);
+        var clip = VMoveSpeed < 0 ? ActName.RunBack : ActName.Run;
+        if (View.RoleAni?.IsPlaying(clip) != true) View.CrossFade(clip);
     }
 
     void VCheckGlide()
