@@ -5,6 +5,8 @@ static class SoundStep
 {
     public static IEnumerable<Job> Jobs(string content) =>
         Jobs(Path.Combine(content, "music"), "*.music", "Music", stereo: true, room: 1, loudness: 0.13f)
+            // Leaves room for the sounds of a fight.
+            .Concat(Jobs(Path.Combine(content, "music", "fights"), "*.music", "Music", stereo: true, room: 1, loudness: 0.078f))
             .Concat(Jobs(Path.Combine(content, "sounds"), "*.sound", "Sound", stereo: false, room: 0.3f, loudness: 0.1f));
 
     static IEnumerable<Job> Jobs(string folder, string files, string output, bool stereo, float room, float loudness)

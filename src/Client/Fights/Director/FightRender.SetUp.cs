@@ -134,7 +134,6 @@ partial class FightRender
         UIManager.Instance.OpenUI(UIName.CONTROL_UI);
         UIManager.Instance.CloseUI(UIName.PVE_LOADING_UI);
         MusicManager.Instance.PlayMusic(MusicType.Misic_Fight, false);
-        MusicManager.Instance.SetVolume(FightMixer.MusicVolume);
         bar.SetRoundNum(1);
         bar.SetMaxRoundNum(rounds);
         bar.SetLevelNum(titled ? m_DungeonInfo.mDungeonTitle2 : "");

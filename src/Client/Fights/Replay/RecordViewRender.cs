@@ -124,7 +124,6 @@ public sealed partial class RecordViewRender
     {
         if (VreadData is not { } record || RoleManager != null) return;
         MusicManager.Instance.PlayMusic(MusicType.Misic_Fight, false);
-        MusicManager.Instance.SetVolume(FightMixer.MusicVolume);
         addManager();
         SceneManager.Instance.LoadScene(map);
         TryOutSummons(record);

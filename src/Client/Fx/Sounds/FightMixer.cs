@@ -3,9 +3,6 @@ namespace Veloria.Client;
 /// <summary>Keeps a crowded fight from clipping: equal sounds don't stack, and new ones get only the room that those before have left.</summary>
 public sealed class FightMixer
 {
-    /// <summary>A fight's music steps back to this volume.</summary>
-    public const float MusicVolume = 0.6f;
-
     /// <summary>The sum of volumes that fits above the music, and the part of it that only important sounds may take.</summary>
     const float Room = 0.7f, Reserved = 0.2f;
 

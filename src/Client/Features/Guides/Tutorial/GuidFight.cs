@@ -60,7 +60,7 @@ public sealed partial class GuidFight
     public void GuidStart()
     {
         GuidStep = 0;
-        bgSoundValume = FightMixer.MusicVolume;
+        bgSoundValume = 1;
         bgSound ??= Sound("Prefabs/guidBgSound");
         korenSound ??= Sound("Prefabs/korenSound");
 
