@@ -129,15 +129,19 @@ public sealed class GuildTaskTests : ServerTest
         Assert.Empty(Boxes);
     }
 
-    [Fact]
-    public void Who_leaves_the_guild_gets_the_boxes_of_fallen_bosses_by_mail()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Boxes_of_fallen_bosses_that_were_left_closed_come_by_mail_after_a_day_or_when_the_player_leaves(bool leaves)
     {
         foreach (var task in Home.info.Take(2)) Fight(task.id);
         var opened = Boxes[0];
         Assert.Equal("", ann.ResultOf(new PBGuildBoxRewardRequest { did = opened.id, index = opened.box.FindIndex(box => box.pid == "") + 1 }));
-        ann.ResultOf(new PBGuildExitRequest());
+        if (leaves) ann.ResultOf(new PBGuildExitRequest());
+        else Clock.Now += TimeSpan.FromDays(1);
+        ann.Send(new PBGuildTaskHomeRequest());
         Assert.Single(Server.Read("ann", player => player.Mails.Single(mail => mail.Title == "Guild boxes: left behind").Gifts));
-        Server.JoinGuild();
+        if (leaves) Server.JoinGuild();
         Assert.Equal(0, Home.point);
     }
 

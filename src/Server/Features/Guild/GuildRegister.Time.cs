@@ -21,6 +21,7 @@ partial class GuildRegister
         if (guild.Date < server.Today) BeginDay(guild);
         if (View(guild.Leader).IsBot) AnswerApplications(guild);
         else AttractBots(guild);
+        foreach (var player in RealMembers(guild)) MailBoxes(player, guild.Tasks.TakeBoxes(server.Population.Of(player), server.Now));
         guild.Tasks.CatchUp(guild, server);
         UpdateMembers(guild);
     }

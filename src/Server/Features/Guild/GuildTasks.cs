@@ -59,11 +59,11 @@ public sealed class GuildTasks
         return lists[true].Concat(lists[false].Skip(BoxLists.Count - GuildRules.MaxBoxLists)).Take(GuildRules.MaxBoxLists);
     }
 
-    /// <summary>Opens a box of each list that has one for a member.</summary>
-    internal List<ActiveTaskReward> TakeBoxes(PlayerView member)
+    /// <summary>Opens a box of each list that has one for a member and ends by a time.</summary>
+    internal List<ActiveTaskReward> TakeBoxes(PlayerView member, long endingBy = long.MaxValue)
     {
         List<ActiveTaskReward> prizes = [];
-        foreach (var list in BoxLists.Where(list => list.HasBoxFor(member.Pid)))
+        foreach (var list in BoxLists.Where(list => list.Expires <= endingBy && list.HasBoxFor(member.Pid)))
         {
             // They lie in no order, so the first is as good as any.
             var index = list.Boxes.FindIndex(box => box.Opener == "");
