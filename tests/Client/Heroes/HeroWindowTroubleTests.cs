@@ -46,6 +46,28 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
     }
 
     [Fact]
+    public void Quick_presses_that_lead_to_the_lanterns_light_none()
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 10_000;
+        Client.TcpMessage.mBoxHome = new() { top_chou_10_money = 2520 };
+        game.Open("RewardUI");
+        var button = Screen.PlaceOf(Screen.Shown("LuxuryTenBtn").Single());
+        RewardUI.Instance.CloseSelf();
+        game.Step(10);
+        game.Tap(button);
+        UIManager.Instance.OpenUI(UIName.REWARD_UI);
+        for (var press = 0; press < 10; press++)
+        {
+            game.Step(3);
+            game.Tap(button);
+        }
+        Assert.Empty(game.Server.Sent<PBBoxOpenRequest>());
+        game.Step(10);
+        game.Tap(button);
+        Assert.Single(game.Server.Sent<PBBoxOpenRequest>());
+    }
+
+    [Fact]
     public void A_press_during_the_results_shows_the_rest_and_a_double_click_neither_closes_them_nor_pays_for_more()
     {
         game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse
