@@ -23,12 +23,6 @@ public static class GuildRules
     /// <summary>The number of the task attempts in <see cref="PBAddPointRequest"/>.</summary>
     public const int TaskAttemptsPoint = 3;
 
-    /// <summary>The text for a leader who wants to leave the other members.</summary>
-    public const int LeaderLeavesLast = 36007;
-
-    /// <summary>The texts for a second praise of the same member, and for the day's last one.</summary>
-    public const int PraisedToday = 36014, NoPraisesLeft = 36015;
-
     /// <summary>The text for a guild that takes nobody in.</summary>
     public const int TakesNobody = 1028;
 

@@ -89,7 +89,7 @@ partial class Session
             guild.AddLog(server.Now, $"{Player.Name} left the guild.");
         }
         else if (guild.Members.Count == 1) Guilds.Dissolve(guild);
-        else throw new Refusal(FontInfoTable.Instance.getFont(GuildRules.LeaderLeavesLast));
+        else throw new Refusal("A leader leaves last. Hand over first.");
         MarkAsSent(PushGuild);
         return new() { guild = guild.Id };
     }
@@ -139,8 +139,8 @@ partial class Session
         var praise = GuildRules.PraiseOf(request.type) ?? throw new Refusal("Nobody knows this kind of praise.");
         var target = Guilds.View(RequireMember(guild, request.target));
         if (target.Level <= Player.Level) throw new Refusal("Praise goes to those who are ahead of you.");
-        if (praised.Contains(target.Pid)) throw new Refusal(FontInfoTable.Instance.getFont(GuildRules.PraisedToday));
-        if (praised.Count >= GuildRules.PraisesPerDay) throw new Refusal(FontInfoTable.Instance.getFont(GuildRules.NoPraisesLeft));
+        if (praised.Contains(target.Pid)) throw new Refusal("Once a day is enough. They still blush.");
+        if (praised.Count >= GuildRules.PraisesPerDay) throw new Refusal("You have run out of kind words for today.");
         Player.Pay(praise.Money, praise.Price);
         Player.Give([GuildRules.Coins(praise.Coins)]);
         praised.Add(target.Pid);
