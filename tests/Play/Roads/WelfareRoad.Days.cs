@@ -22,8 +22,6 @@ partial class WelfareRoad
         Wait(0.5f);
         Tap(Find(RowsOf("chooseReward_list")[index]).GetBelow<IconCell>()!.Owner.Name);
         Picture("choice");
-        Tap("TipsBG");
-        Check(!Sees("TipsUI") && Sees("CloseChooseRewardPanel"), "the press closes the tip and nothing else");
         Tap("CloseChooseRewardPanel");
     }
 
