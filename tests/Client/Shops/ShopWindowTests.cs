@@ -287,8 +287,7 @@ public sealed class ShopWindowTests : IDisposable
             new PBAchievementShopResponse { type = asked.type, info = [new() { key = 100 * (int)shop + 1, value = (int)AchievementStatus.Buyable }] });
         TcpSendBuf.Instance.AchievementShopRequest((int)shop);
         OpenShop(shop);
-        var tab = $"Button_{ShopTable.Instance.GetShopById((int)shop)!.mOpenLevel}_{(int)shop}";
-        Assert.Equal((true, onTab), (game.Exists("achievementShopRedPoint"), game.Exists(tab + "/redPoint")));
+        Assert.Equal((true, onTab), (game.Exists("achievementShopRedPoint"), HasDot(shop)));
     }
 
     [Theory]
@@ -298,8 +297,11 @@ public sealed class ShopWindowTests : IDisposable
     {
         Client.PlayerInfo.guild = guild;
         Client.guildShopRefrensh = true;
-        Assert.Equal(guild != "", ShopUI.Instance.HasDot(ShopTable.Instance.GetShopById((int)ShopType.guild_shop)!));
+        OpenShop(ShopType.pvp_shop);
+        Assert.Equal(guild != "", HasDot(ShopType.guild_shop));
     }
+
+    bool HasDot(ShopType shop) => game.Exists($"Button_{ShopTable.Instance.GetShopById((int)shop)!.mOpenLevel}_{(int)shop}/redPoint");
 
     [Fact]
     public void A_boss_shop_goal_reached_since_the_login_can_be_bought()

@@ -46,7 +46,7 @@ partial class ShopUI
     }
 
     /// <summary>Whether something waits in the shop.</summary>
-    public bool HasDot(Shop shop) => Client.PlayerInfo.level >= shop.mOpenLevel && (ShopType)shop.mId switch
+    bool HasDot(Shop shop) => Client.PlayerInfo.level >= shop.mOpenLevel && (ShopType)shop.mId switch
     {
         ShopType.mystical_shop => MainBtnUI.Existing?.ShopTipsSpr.Enabled == true,
         ShopType.grimhold_shop => GrimholdShopRed,
