@@ -125,7 +125,6 @@ partial class ShopUI
     {
         surplusRefreshNumLabel.text = shopHomeResponse is { } list ? Dialogs.Text(Texts.LeftToday, ("$", list.num)) : "";
         refreshScrollLabel.text = Digits(Client.GetItemNum(Global.refreshShopId));
-        refrenshBtn.unEnableClick = true;
-        refrenshBtn.clickEnabled = refreshCDTime == 0 && HasRefreshes;
+        refrenshBtn.Grey(refreshCDTime > 0 || !HasRefreshes);
     }
 }

@@ -49,7 +49,6 @@ public sealed class SGShopItem : Component
         MoneyIconNew.SetMoney((mMoneyType)ware.MoneyType);
         sGame_MonopolyUI.FillGrid(ItemGrid, [GoodsOf(ware)]);
         ItemName.text = RewardCell.NameOf(GoodsOf(ware));
-        buyGoodsBtn.unEnableClick = true;
-        buyGoodsBtn.clickEnabled = CanBuyNum > 0;
+        buyGoodsBtn.Grey(CanBuyNum < 1);
     }
 }
