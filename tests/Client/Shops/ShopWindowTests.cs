@@ -723,9 +723,11 @@ public sealed class ShopWindowTests : IDisposable
     {
         game.Push(new PBBuyGoldHomeResponse { cur_buy = 1, max_buy = 5, diamond = 20, gold = 1 });
         game.Server.Answer((PBBuyGoldHomeRequest _) => new PBBuyGoldHomeResponse { cur_buy = 1, max_buy = 40, diamond = 20, gold = 1 });
+        game.Push(new PBBuyGoldResponse { infos = [new() { diamond = 20, gold = 7, num = 1 }] });
         game.Push(new PBVIPRechargeResponse { vip = 2, recharge = 680 });
         game.Step(5);
         Assert.Contains("39/40", game.TextOf("mTitleNum"));
+        Assert.Equal("7", game.TextOf("Result_/MNum"));
     }
 
     [Theory]

@@ -24,7 +24,8 @@ partial class TcpReceiveBuf
     {
         if (IsRefused(reply.result)) return;
         var window = ExchangeMoneyUI.Instance;
-        UIManager.Instance.OpenUI(UIName.EXCHANGE_MONEY_UI);
+        // Opened anew, it would forget the trades that it shows.
+        if (!window.isOpen) UIManager.Instance.OpenUI(UIName.EXCHANGE_MONEY_UI);
         window.ReceiveBuyGoldHomeResponse(reply);
     }
 
