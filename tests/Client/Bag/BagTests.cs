@@ -63,23 +63,6 @@ public class BagTests : HeroWindowTest
     }
 
     [Fact]
-    public void A_gift_stays_closed_while_the_chosen_jewels_lack_room()
-    {
-        const int PurpleGift = 8503;
-        foreach (var uid in Enumerable.Range(1, JewelMath.MostOwned)) Client.mJewelList[uid] = new() { uid = uid, bid = 3230, strth = 1 };
-        Hold((PurpleGift, 1));
-        OpenBag();
-        Select(PurpleGift);
-        game.Press("UseBtn");
-        game.Step(10);
-        game.Tap(Screen.PlaceOf(Screen.Shown("checkbox_0_3230/nameLab").Single()));
-        game.Press("CloseChooseRewardPanel");
-        game.Step(2);
-        Assert.Equal("The jewel case lacks room. Feed or melt some jewels.", game.TextOf("ShowTipsUI/mTips"));
-        Assert.Empty(game.Server.Sent<PBItemUseRequest>());
-    }
-
-    [Fact]
     public void A_batch_with_treasures_is_only_sold_after_a_question_that_names_them()
     {
         JewelInfo Kind(Func<JewelInfo, bool> fits) => JewelTable.Instance.mData.Values.First(row => row.mType != JewelType.Power && fits(row));

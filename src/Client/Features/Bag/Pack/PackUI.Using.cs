@@ -55,11 +55,6 @@ partial class PackUI
                 Dialogs.Tip(Texts.ChooseFirst);
                 return;
             }
-            if (choices[index] is { mType: (int)RewardItemType.Jewel } jewel && (long)jewel.mNum * count > JewelMath.Room(Client.mJewelList.Count))
-            {
-                Dialogs.Tip(Texts.JewelCaseFull);
-                return;
-            }
             TcpSendBuf.Instance.ItemUseRequest(0, Digits(box.mID), count, index);
             ShowRewardUI.Instance.CloseSelf();
         });
