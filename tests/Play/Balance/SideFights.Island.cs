@@ -49,7 +49,6 @@ partial class SideFights
         WaitUntil(static () => Sees("ORVMapUI") && !Sees("WaitingUI"));
         EditPlayer(static player => player.Island!.Points = player.Island.Points.ConvertAll(static point =>
             point.Kind == IslandEncounter.FreePass ? point with { Kind = IslandEncounter.Rival } : point));
-        if (Sees("mRuleWindow")) Tap("CloseRuleBtn");
         List<IslandStep> steps = [];
         do steps.Add(PassPoint(steps.Count + 1, byHand));
         while (steps.Count < IslandRules.Points && steps[^1].Fight.Won);

@@ -31,7 +31,7 @@ sealed partial class ExpeditionsRoad
         LeavePaddock();
 
         GrowTo(30);
-        OpenIsland(isFirstVisit: true);
+        OpenIsland();
         EditPlayer(player => player.Island!.Point = 6);
         TcpSendBuf.Instance.ReqIslandHomeRequest();
         Tap("Dungeon_11");

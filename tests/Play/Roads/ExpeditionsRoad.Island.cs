@@ -12,7 +12,7 @@ sealed partial class ExpeditionsRoad
     [Leg]
     void Island()
     {
-        OpenIsland(isFirstVisit: true);
+        OpenIsland();
         var team = Client.FormationList.ToList();
         EditPlayer(player =>
         {
@@ -70,6 +70,7 @@ sealed partial class ExpeditionsRoad
         Tap("DHButton");
         Tap("ShopUI/CloseUI");
         Tap("RuleButton");
+        Picture("rules");
         Tap("CloseRuleBtn");
         LeaveIsland();
         Check(team.SequenceEqual(Client.FormationList) && team.SequenceEqual(ReadPlayer(player => player.Team)));
@@ -78,7 +79,7 @@ sealed partial class ExpeditionsRoad
     [Leg]
     void IslandLost()
     {
-        OpenIsland(isFirstVisit: true);
+        OpenIsland();
         var team = ReadPlayer(player => player.Team);
         EditPlayer(player => player.Island!.Points[0] = player.Island.Points[^1] with { Kind = IslandEncounter.Rival });
         Tap("Dungeon_1");
@@ -135,7 +136,7 @@ sealed partial class ExpeditionsRoad
     [Leg]
     void IslandEnd()
     {
-        OpenIsland(isFirstVisit: true);
+        OpenIsland();
         EditPlayer(player => (player.Island!.Point, player.Island.IsPassed) = (IslandRules.Points, true));
         LogInAgain(restartServer: true);
         OpenIsland();
@@ -180,7 +181,7 @@ sealed partial class ExpeditionsRoad
     [Leg]
     void IslandShortcuts()
     {
-        OpenIsland(isFirstVisit: true);
+        OpenIsland();
         EditPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND] = 0);
         OpenDiamondShop();
         Tap("PlayerInfoUI/AddVim");
@@ -209,18 +210,13 @@ sealed partial class ExpeditionsRoad
         WaitForHome();
     }
 
-    /// <param name="isFirstVisit">The rules show by themselves.</param>
-    void OpenIsland(bool isFirstVisit = false)
+    void OpenIsland()
     {
         if (!Sees("GrimholdUI")) OpenChallengeHub("grimholdBtn");
         Picture("way");
         Tap("islandBtn");
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
         Wait(0.3f);
-        CheckEqual(isFirstVisit, Sees("mRuleWindow"));
-        if (!isFirstVisit) return;
-        Picture("rules");
-        Tap("CloseRuleBtn");
     }
 
     void ChooseTeam()

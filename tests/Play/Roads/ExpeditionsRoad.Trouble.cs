@@ -90,7 +90,7 @@ sealed partial class ExpeditionsRoad
     [Leg]
     void IslandLostReply()
     {
-        OpenIsland(isFirstVisit: true);
+        OpenIsland();
         GuardIsland();
         Tap("Dungeon_1");
         Tap("DoorBtn_Left");
@@ -129,7 +129,7 @@ sealed partial class ExpeditionsRoad
         var robin = Account;
         Veteran.Create(Simulation.Server, "eve", Password, "Eve");
         EditPlayer(static player => player.Day.IslandRestarts = 1);
-        OpenIsland(isFirstVisit: true);
+        OpenIsland();
         CheckEqual("Restarts left: 0", TextOf("remainTimesLab"));
         GuardIsland();
         Tap("Dungeon_1");
@@ -138,7 +138,7 @@ sealed partial class ExpeditionsRoad
         CheckEqual((2, "Restarts left: 1"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
 
         LogInAgain(account: "eve");
-        OpenIsland(isFirstVisit: true);
+        OpenIsland();
         CheckEqual(1, ORVMapUI.Instance.currentPoint);
         GuardIsland("eve");
         Tap("Dungeon_1");

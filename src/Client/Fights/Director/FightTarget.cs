@@ -63,9 +63,6 @@ public sealed class FightTarget
     /// <summary>Who went into the last island fight. The player's own team stays as it is, since who falls there can go on elsewhere.</summary>
     public List<int> IslandTeam = [];
 
-    /// <summary>The rules have been shown to a player who is new there.</summary>
-    public bool IslandExplained;
-
     /// <summary>What the island has left of an own hero; null for who hasn't fought there in this run.</summary>
     public HeroInfo? IslandWounds(int hero) => IslandHeroes.GetValueOrDefault(BattleUnit.KeyOf(mine: true, hero));
 

@@ -197,7 +197,6 @@ partial class EveningRoad
         OpenChallenge("grimholdBtn");
         Tap("islandBtn");
         Settle();
-        TapAny(["CloseRuleBtn"]);
         if (!CanGoOn(Me.Island))
         {
             Tap("CZButton");

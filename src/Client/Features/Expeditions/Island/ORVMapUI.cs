@@ -102,13 +102,6 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         foreach (var hero in home.heroes) Target.IslandHeroes[hero.hid] = hero;
         ShowRun(scroll: true);
         SetClouds();
-        if (isOpen && home is { point: 1, pass: false, full_num: 0, heroes.Count: 0 }) ExplainOnce();
-    }
-
-    void ExplainOnce()
-    {
-        if (!Target.IslandExplained) mRuleWindow.Open(true);
-        Target.IslandExplained = true;
     }
 
     public void ReceiveIslandBuyResponse()
