@@ -52,19 +52,6 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_press_beside_the_open_shortcuts_does_its_work_and_folds_them()
-    {
-        MarketUI.Instance.CurrentPage = MarketType.Reward;
-        game.Open("MarketUI");
-        game.Press("SlideBtnUI/SwitchRightBtn");
-        game.StepUntil(() => game.Exists("SlideBtnUI/PageBG"));
-        game.Step(8);
-        game.Press("MarketUI/marketBtn");
-        Assert.Equal(MarketType.Market, MarketUI.Instance.CurrentPage);
-        game.StepUntil(() => !game.Exists("SlideBtnUI/PageBG"));
-    }
-
-    [Fact]
     public void A_button_appears_as_soon_as_the_level_is_reached()
     {
         Client.PlayerInfo.level = 14;

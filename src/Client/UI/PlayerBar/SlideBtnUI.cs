@@ -12,7 +12,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     /// <summary>The part whose depth SetZindex changes.</summary>
     [FromLayout] SceneObject panel = null!;
 
-    /// <summary>The ground of the open group; a press on it folds the group.</summary>
+    /// <summary>Lies behind the open group; a press on it folds the group.</summary>
     [FromLayout] SceneObject pageBG = null!;
     [FromLayout] ButtonTween RightSwitchBtnAnim = null!;
     public TweenScale rightBtnTween = null!;
@@ -44,14 +44,6 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
         RestRightBtnGroup();
         MainBtnUI.Existing?.CheckHeroInfoTipSpr();
         ReportOpened();
-    }
-
-    protected override void Frame()
-    {
-        if (!pageBG.Active) return;
-        var pointer = World.Service<PointerEvents>();
-        if (pointer.WentDown && !pointer.Touches.Any(touch => touch.Target == pageBG)
-            && pointer.Find(pointer.Position)?.GetAbove<SlideBtnUI>() == null) CloseGroupBtn();
     }
 
     /// <summary>Opens the bar for a window, at a depth.</summary>
