@@ -183,11 +183,13 @@ public sealed class ActivityTests : ServerTest
     }
 
     [Fact]
-    public void A_stall_with_nothing_left_but_a_costume_that_the_player_has_needs_no_dot()
+    public void A_costume_that_the_player_has_is_not_left_at_the_stall_and_lights_no_dot()
     {
         const int Button = 8301, Spoon = 8302, PumpkinJudge = 11001;
         Server.Edit("ann", player => (player.Items[Button], player.Items[Spoon], player.Costumes[PumpkinJudge]) = (1000, 1000, new()));
         foreach (var ware in Page(Stall).info.SkipLast(1)) Assert.Equal("", Claim(Stall, ware.id, choice: 0, ware.times));
+        Assert.Equal(0, Page(Stall).info[^1].times);
+        Assert.NotEqual("", Claim(Stall, Page(Stall).info[^1].id, choice: -1, 1));
         Assert.Equal(0, List().Single(activity => activity.aid == Stall).point);
     }
 

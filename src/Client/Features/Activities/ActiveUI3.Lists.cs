@@ -203,6 +203,6 @@ partial class ActiveUI3
         }
         SetActivityRedPointState(ShownAid, 0);
         SetActivityLabelRedPoint(currentClickButton, WithAwards(page, page.info)
-            .Any(ware => ware.Fund.status == RowStatus.Claimable && (CurrentClaim.IsChoice || ActivityClaim.ObstacleTo(ware.Award) == null)));
+            .Any(ware => ware.Fund.status == RowStatus.Claimable && (CurrentClaim.IsChoice || ActivityClaim.CanPay(ware.Award))));
     }
 }

@@ -50,13 +50,7 @@ public sealed class ActivityClaim
     public static int CheckExchangeItemIsEnough(PBActivityAward award) =>
         award.costs.Find(static cost => CostOf(cost) is { IsShort: true })?.type ?? NothingShort;
 
-    /// <summary>The text that says why an exchange would be refused; null when it wouldn't.</summary>
-    public static int? ObstacleTo(PBActivityAward award)
-    {
-        if (award is { extint: 0, gains: [{ type: (int)RewardItemType.Fashion, iid: var costume }, ..] }
-            && TcpMessageManage.Instance.fashionDic.ContainsKey(costume)) return Texts.CostumeOwned;
-        return CheckExchangeItemIsEnough(award) == NothingShort ? null : Texts.NotEnough;
-    }
+    public static bool CanPay(PBActivityAward award) => CheckExchangeItemIsEnough(award) == NothingShort;
 
     /// <summary>All of the rewards, so many times.</summary>
     public void Plain(IEnumerable<ActiveTaskReward> rewards, int count = 1) => Begin([.. rewards], -1, count);
@@ -76,9 +70,8 @@ public sealed class ActivityClaim
     public void Exchange(PBActivityAward award, int left, Sender send)
     {
         var cost = award.costs.FirstOrDefault() ?? new();
-        if (ObstacleTo(award) is Texts.CostumeOwned) Dialogs.Tip(Texts.CostumeOwned);
-        else if (!GameClient.Instance.CanPay([.. award.costs.Select(CostOf)], Texts.NotEnough)) return;
-        else if (award.extint == 1)
+        if (!GameClient.Instance.CanPay([.. award.costs.Select(CostOf)], Texts.NotEnough)) return;
+        if (award.extint == 1)
         {
             Choose(Gains(award), award.costs.Aggregate(left, static (most, cost) => CostOf(cost)?.Affordable(most) ?? most), send);
             ShowRewardUI.Instance.SetPrice(cost);

@@ -16,7 +16,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
     bool HasGoals => awards.Any(award => !IsWare(award));
 
     // Of wares, only those that take nothing but the events' own tokens are a reason for a dot: gold is there on every day.
-    public override bool HasClaim => awards.Any(award => StatusOf(award) == RowStatus.Claimable && !IsOwnedCostume(award)
+    public override bool HasClaim => awards.Any(award => StatusOf(award) == RowStatus.Claimable
         && award.costs.All(cost => cost.mId is Button or Spoon && Player.Holds(cost.mId) >= cost.mNum));
 
     public override List<PBActivityList> Pages()
@@ -73,7 +73,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
     bool IsOwnedCostume(CalendarAward award) => IsWare(award) && !award.choose
         && award.gains is [{ mType: (int)RewardItemType.Fashion, mId: var costume }, ..] && Player.Costumes.ContainsKey(costume);
 
-    int Unclaimed(CalendarAward award) => award.limit - Player.Claimed(Run, award.id);
+    int Unclaimed(CalendarAward award) => IsOwnedCostume(award) ? 0 : award.limit - Player.Claimed(Run, award.id);
 
     int ClaimsLeft(CalendarAward award)
     {

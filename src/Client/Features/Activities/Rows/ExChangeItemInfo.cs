@@ -17,15 +17,14 @@ public sealed class ExChangeItemInfo : Component
     public int LastTime { get; private set; }
 
     /// <summary>The server would grant one now.</summary>
-    public bool CanExchange => b_exchangeBtn.Active && ActivityClaim.ObstacleTo(CurrentInfo) == null;
+    public bool CanExchange => b_exchangeBtn.Active && ActivityClaim.CanPay(CurrentInfo);
 
     /// <param name="type">A <see cref="RowStatus"/>.</param>
     public void InitExChangeItemInfo(PBActivityAward info, int lastTime, int type)
     {
         CurrentInfo = info;
         g_leftGrid.Show(info.costs, "exchange");
-        // A costume that the player has isn't sold again.
-        var gains = g_rightGrid.Show(info.gains, "exchange", taken: type == RowStatus.Claimed || ActivityClaim.ObstacleTo(info) == Texts.CostumeOwned);
+        var gains = g_rightGrid.Show(info.gains, "exchange", taken: type == RowStatus.Claimed);
         l_use.text = Dialogs.Text(Give);
         l_exchangeTo.text = Dialogs.Text(Get) + (info.extint == 1 ? RowTexts.ChooseOne(gains) : "");
         discount_tips.text = RowTexts.Discount(info.discount);
@@ -55,7 +54,7 @@ public sealed class ExChangeItemInfo : Component
     }
 
     void ShowWhetherPayable() => b_exchangeBtn.GetBelow<MobUIClickButton>(inactive: true)!
-        .ShowObstacle(ActivityClaim.ObstacleTo(CurrentInfo) is { } obstacle ? Dialogs.Text(obstacle) : "");
+        .ShowObstacle(ActivityClaim.CanPay(CurrentInfo) ? "" : Dialogs.Text(Texts.NotEnough));
 
     /// <summary>Updates the row after the server has granted some exchanges.</summary>
     public void ChangeButtonStyle(int num)
