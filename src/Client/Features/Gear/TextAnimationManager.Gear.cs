@@ -38,6 +38,5 @@ partial class TextAnimationManager
     static IEnumerable<Gain> GainsSince(ShownGear gear, int level, int step) =>
         from attribute in gear.Attributes
         let change = gear.GetAddition(gear.Piece.strLevel, attribute, gear.Piece.step) - gear.GetAddition(level, attribute, step)
-        where change > 0
         select new Gain((int)attribute, change, $"{Dialogs.Text(PlainNames + (int)attribute)} + {change}");
 }

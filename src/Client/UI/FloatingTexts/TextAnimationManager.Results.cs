@@ -5,11 +5,11 @@ partial class TextAnimationManager
 {
     const int StrongSuitTitle = 5853, StrongTitle = 5854, RefineTitle = 5857, StepSuitTitle = 5858, RefineSuitTitle = 5859;
 
-    /// <summary>An attribute, by how much it has changed, and what the panel says of it: nothing where there is no gain.</summary>
+    /// <summary>An attribute, by how much it has changed, and what the panel says of it.</summary>
     readonly record struct Gain(int Kind, float Change, string Text)
     {
         public Gain(int kind, int change, int hero = 0, bool coloured = false)
-            : this(kind, change, change == 0 ? "" : GameClient.Instance.GetAttrStr(kind, change, heroId: hero, bAttrColor: coloured)) { }
+            : this(kind, change, kind < 0 ? "" : GameClient.Instance.GetAttrStr(kind, change, heroId: hero, bAttrColor: coloured)) { }
     }
 
     static string Yellow(string text) => $"[ffff00]{text}[-]";
