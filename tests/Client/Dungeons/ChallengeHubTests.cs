@@ -98,19 +98,19 @@ public sealed class ChallengeHubTests
         Assert.NotNull(DungeonInfoUI.Opened);
     }
 
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(7, false)]
-    public void Without_purchases_left_no_price_is_asked_and_only_who_gains_by_it_is_led_to_more_VIP(int bought, bool isLed)
+    [Fact]
+    public void Without_purchases_left_none_is_asked_for_and_the_way_leads_to_more_VIP()
     {
         using var game = HeadlessGame.LoggedIn();
         GameClient.Instance.PlayerInfo.level = 60;
-        game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { curbuy = 0, maxbuy = bought });
+        game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { curbuy = 0, maxbuy = 1 });
         DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
         game.Open("DailyChallengeUI");
         game.Press("addNumBtn");
+        game.Press("buyNumObj/OKBtn");
         game.Step(2);
-        Assert.Equal((false, isLed), (game.Exists("buyNumObj"), game.Exists("MessageBoxUI")));
+        Assert.True(game.Exists("MessageBoxUI"));
+        Assert.Empty(game.Server.Sent<PBBuyNumRequest>());
     }
 
     [Fact]

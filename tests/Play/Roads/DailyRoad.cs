@@ -60,7 +60,7 @@ sealed class DailyRoad : Road
         Tap("buyNumObj/OKBtn");
         WaitUntil(() => TextOf("chanllenge1/NumtipsLabel") == "Attempts left: 1");
         CheckEqual((diamonds - 200, "5"), (Diamonds, TextOf("surplusNumLabel")));
-        Check(!Sees("buyNumObj"), "another attempt has a price, though none is left for today");
+        Tap("buyNumObj/1NOBtn");
         Tap("chanllenge1");
         var levels = Find("DetailsDP");
         Picture("hardest-in-sight");

@@ -93,26 +93,16 @@ partial class DailyChallengeUI
 
     void OpenBuyNum()
     {
-        if (!HasPurchasesLeft()) return;
         buyNumObj.Active = true;
         needMoneyLabel.text = $"{Global.dailyDungeonPrice}";
     }
 
     void BuyNumRequest()
     {
-        if (dailyDunHome == null || !HasPurchasesLeft()) return;
-        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < Global.dailyDungeonPrice) Client.BuyDiamond(this);
+        if (dailyDunHome is not { } home) return;
+        if (home.curbuy < 1) Dialogs.Confirm(Dialogs.Text(NoPurchasesLeft), static () => Client.CheckOrRechVIP(true));
+        else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < Global.dailyDungeonPrice) Client.BuyDiamond(this);
         else Dialogs.Ask(static server => server.ReqBuyNum(DailyDungeons.PurchaseType, 1));
-    }
-
-    /// <summary>If not, those whom a higher VIP level would help are led there.</summary>
-    bool HasPurchasesLeft()
-    {
-        if (dailyDunHome is not { curbuy: < 1 } home) return true;
-        if (VipTable.Instance.mVipData.Values.Any(row => row.mBuyDailyDungeonNum > home.maxbuy))
-            Dialogs.Confirm(Dialogs.Text(NoPurchasesLeft), static () => Client.CheckOrRechVIP(true));
-        else Dialogs.Tip(Texts.NoMorePurchases);
-        return false;
     }
 
     public void BuyNumReponse(PBBuyNumResponse reply)
@@ -122,6 +112,5 @@ partial class DailyChallengeUI
         home.curbuy = reply.buynum;
         home.last++;
         SetDungeonInfo();
-        buyNumObj.Active &= home.curbuy > 0;
     }
 }
