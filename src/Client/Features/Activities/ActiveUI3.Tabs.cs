@@ -73,7 +73,7 @@ partial class ActiveUI3
         var goesOn = place >= 0;
         if (!goesOn) place = Math.Max(m_activityButton.FindIndex(static tab => HasGift(tab.Activity)), 0);
         SelectTab(place);
-        if (isNormalActive && shownAt != place) RevealTab(place);
+        if (isNormalActive && shownAt != place) activityLabelPanel.Reveal(currentClickButton!);
         // An open page stays until its contents have come anew, and the second page of a panel outlasts a visit elsewhere.
         if (goesOn && (showsSecondPage || HasOpenPage)) AskForPages();
         else OpenPage();
@@ -89,6 +89,7 @@ partial class ActiveUI3
         var place = PlaceOf(aid);
         if (place < 0 || aid == ShownAid) return;
         SelectTab(place);
+        if (isNormalActive && !activityLabelPanel.Shows(currentClickButton!)) activityLabelPanel.Reveal(currentClickButton!);
         isFirstOpen = false;
         rowsOf.Clear();
         OpenPage();
@@ -104,13 +105,6 @@ partial class ActiveUI3
     {
         activityLabelPanel.MoveBy(new(0, by, 0));
         activityLabelPanel.PullBack();
-    }
-
-    void RevealTab(int place)
-    {
-        activityLabelPanel.ResetPosition();
-        var hidden = (place + 1.5f) * button_grid.cellHeight - activityLabelPanel.panel.clipRange.W;
-        if (hidden > 0) ScrollTabs(hidden);
     }
 
     void ShowNormalActivePanelOrNot(bool normal)
