@@ -171,7 +171,6 @@ public sealed class ControlBarTests : DirectorTest
         Assert.Equal((FightState_Pause, 0), (Director.FightState, Time.Scale));
         Type(Key.Tab);
         Assert.True(Bar.Auto);
-        game.Step(6);
         Type(Key.Escape);
         Assert.Equal((FightState_Fight, 1.5f), (Director.FightState, Time.Scale));
     }
@@ -196,7 +195,6 @@ public sealed class ControlBarTests : DirectorTest
         StepTo(FightState_Pause);
         game.Step();
         Assert.False(game.Exists("ShowTipsUI"));
-        game.Step(6);
         Type(Key.Escape);
         game.Step(5);
         Assert.Equal(FightState_Fight, Director.FightState);
