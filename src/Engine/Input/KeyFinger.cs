@@ -13,23 +13,11 @@ public sealed class KeyFinger : Component
     /// <summary>While this object is shown the keys are its own.</summary>
     public SceneObject? unless;
 
-    long shownAt;
-
-    /// <summary>
-    /// It has only just come up, so the key was meant for what was there before: the second half of a double press closes nothing unread.
-    /// Whatever Escape alone closes needs no reading.
-    /// </summary>
-    internal bool IsUnread => keys.Contains(Key.Enter) && World.Time.RealSteps - shownAt < PressGuard.Moment;
-
     internal Vector3 PlaceOf(Key key) => Owner.ToWorld(new(offsets.ElementAtOrDefault(keys.IndexOf(key)), 0, 0));
 
-    protected internal override void SwitchedOn()
-    {
-        shownAt = World.Time.RealSteps;
-        World.Service<KeyFingers>().Buttons.Add(this);
-    }
+    protected internal override void SwitchedOn() => World.Service<KeyFingers>().Buttons.Add(this);
 
-    protected internal override void SwitchedOff() => World.Service<KeyFingers>().Buttons.Remove(this);
+    protected internal override void SwitchedOff() => World.Service<KeyFingers>().Remove(this);
 }
 
 /// <summary>Turns keys into fingers on the buttons that carry a <see cref="KeyFinger"/>.</summary>
@@ -49,12 +37,23 @@ public sealed class KeyFingers
     readonly List<Hold> holds = [];
     int nextFinger = FirstFinger;
 
+    /// <summary>What Enter presses, and the fixed step in which it appeared or was uncovered.</summary>
+    KeyFinger? answer;
+    long answersSince;
+
     public KeyFingers() => World.Current.BeforeSteps += Run;
 
     internal List<KeyFinger> Buttons { get; } = [];
 
+    internal void Remove(KeyFinger button)
+    {
+        Buttons.Remove(button);
+        if (answer == button) answer = null;
+    }
+
     void Run()
     {
+        NoteAnswer();
         var typing = World.Current.ExistingService<TextFocus>()?.Field is { Running: true };
         for (var i = holds.Count - 1; i >= 0; i--) Follow(holds[i], typing);
         if (typing) return;
@@ -78,11 +77,24 @@ public sealed class KeyFingers
     void Press(Key key)
     {
         pointer.AnnounceKey();
-        if (ButtonFor(key) is not { IsUnread: false } button) return;
+        NoteAnswer();
+        if (ButtonFor(key) is not { } button || button == answer && World.Current.Time.RealSteps - answersSince < PressGuard.Moment) return;
         var hold = holds.Find(hold => hold.Button == button);
         if (hold == null) holds.Add(hold = new(nextFinger++, button, []));
         hold.Keys.Add(key);
         Put(hold);
+    }
+
+    /// <summary>
+    /// For a moment, a key is still meant for what was there before: the second half of a double press closes nothing unread. Whatever
+    /// Escape alone closes needs no reading. A tip or a waiting box over the answer changes nothing.
+    /// </summary>
+    void NoteAnswer()
+    {
+        if (ButtonFor(Key.Enter) is not { } found) return;
+        // A lesson hangs a copy on a button, which is pressed in its place.
+        if (answer == null || !found.Owner.IsWithin(answer.Owner)) answersSince = World.Current.Time.RealSteps;
+        answer = found;
     }
 
     void Put(Hold hold)

@@ -316,7 +316,7 @@ public sealed class CampaignMapTests : IDisposable
         game.StepUntil(() => game.Exists("AnimationOBj"), limit: 25);
         Assert.Equal(7, game.Server.Sent<PBFubenSweepRequest>().Count);
         Assert.Equal(4, game.RowsOf("RewardItem_6/items").Length);
-        game.Press("SaoDangResultUI/CloseBtn");
+        game.StrokeKey(Key.Enter);
         Assert.True(game.Exists("SaoDangResultUI"), "The second half of a double press closed what nobody has seen yet.");
         game.PressEscape();
         Assert.False(game.Exists("SaoDangResultUI"));

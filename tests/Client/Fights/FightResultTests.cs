@@ -155,7 +155,7 @@ public sealed class FightResultTests : DirectorTest
         game.Step(3);
         Assert.Equal(("900", "6", "23", 3), (game.TextOf("MoneyLab"), game.TextOf("ExpLab"), Window.RoleLevelLab[0].text, Row.Length));
         Assert.Equal(3, Window.StrAnis.Count(static star => star.Owner.ActiveInScene));
-        game.Press("BackRoom");
+        game.StrokeKey(Key.Enter);
         Assert.True(Window.isOpen);
         game.PressEscape();
         StepToRoom();
@@ -179,7 +179,7 @@ public sealed class FightResultTests : DirectorTest
         End(won: false);
         game.Press("ShowRest", limit: 200);
         StepToButtons();
-        game.Press("BackRoom");
+        game.StrokeKey(Key.Enter);
         Assert.True(Window.isOpen);
     }
 

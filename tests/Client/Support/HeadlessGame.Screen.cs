@@ -50,12 +50,19 @@ partial class HeadlessGame
     /// <summary>Lets what is opening come to rest, presses the key, and lets what it closes go.</summary>
     public void PressKey(Key key)
     {
+        Step(15);
+        StrokeKey(key);
+        Step(15);
+    }
+
+    /// <summary>Presses the key at once, as in a quick series.</summary>
+    public void StrokeKey(Key key)
+    {
         var keys = new HeldKeys();
         World.Service<Keyboard>().Source = keys;
-        Step(15);
         keys.Down(key);
         keys.Up(key);
-        Step(15);
+        Step(2);
     }
 
     /// <summary>Hurries a series of results. The second half of a double press must not close it, and Enter must, a moment later.</summary>
@@ -63,9 +70,8 @@ partial class HeadlessGame
     {
         Press("Hurry");
         StepUntil(() => Exists("sweepCompleteGo"));
-        Press("CloseSweepBtn");
+        StrokeKey(Key.Enter);
         Assert.True(Exists("sweepPanel"));
-        Step(8);
         PressKey(Key.Enter);
         Assert.False(Exists("sweepPanel"));
     }

@@ -127,6 +127,20 @@ public sealed class KeyFingerTests : IDisposable
         Assert.Equal(closes ? ["ok down", "ok up"] : [], heard);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the copy that a lesson hangs on a button
+    public void What_comes_up_over_a_button_takes_its_key_at_once_only_if_it_belongs_to_it(bool belongs)
+    {
+        var button = Button("button", 0, Key.Enter);
+        for (var i = 0; i < 20; i++) Frame();
+        var above = Button("above", 0, Key.Enter);
+        above.Position = new(0, 50, -10);
+        if (belongs) above.SetParent(button, keepWorld: true);
+        Stroke(Key.Enter);
+        Assert.Equal(belongs ? ["above down", "above up"] : [], heard);
+    }
+
     [Fact]
     public void A_covered_button_takes_no_key()
     {

@@ -125,7 +125,7 @@ partial class PVPUI
 
     void CloseRunList()
     {
-        if (isGrabing || !results.CanClose) return;
+        if (isGrabing) return;
         ResetRun();
         PlayerInfoUI.Instance.ShowHeldCoins();
         FightResult.Existing?.isOpenLevelUI = false;

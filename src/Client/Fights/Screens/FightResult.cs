@@ -38,7 +38,6 @@ public sealed partial class FightResult : UIBase<FightResult>
     FightRewards rewards = new();
     bool bShow, isHurried;
     int StartTime;
-    readonly Glance glance = new();
 
     static FightRender Fight => FightRender.Instance;
 
@@ -106,7 +105,6 @@ public sealed partial class FightResult : UIBase<FightResult>
         if (bShow && (++StartTime >= ResultDelay || isHurried))
         {
             bShow = false;
-            if (isHurried) glance.Begin();
             ShowResult();
         }
         if (isHurried && IsShown) ShowRest();
@@ -155,7 +153,6 @@ public sealed partial class FightResult : UIBase<FightResult>
     void ShowRest()
     {
         isHurried = false;
-        if (!NextObj.Active) glance.Begin();
         while (bShowStar) NextStar();
         while (bAddRoleExp) FillHeroRows(seconds: 1);
         while (bAddItem) NextItem();
@@ -192,7 +189,6 @@ public sealed partial class FightResult : UIBase<FightResult>
 
     void Leave(bool again)
     {
-        if (!glance.IsOver) return;
         Client.mReStart = again;
         TearDown();
         Client.BackRoom();

@@ -24,7 +24,6 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     /// <summary>The rest of the series shows without pauses.</summary>
     bool isHurried;
-    readonly Glance glance = new();
 
     /// <summary>Takes all presses while the series runs.</summary>
     public required SceneObject HurryButton { get; init; }
@@ -33,9 +32,6 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     /// <summary>All items of a block stand in one row, however many they are.</summary>
     public bool InOneRow { get; init; }
-
-    /// <summary>False for a moment after the end of a hurried series.</summary>
-    public bool CanClose => glance.IsOver;
 
     /// <summary>The results of the running series.</summary>
     public int Count { get; private set; }
@@ -104,7 +100,6 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
     public void ShowEnd(SceneObject mark)
     {
         End();
-        if (isHurried) glance.Begin();
         (mark.Position, mark.Active) = (mark.Position with { Y = Count * -blocks.cellHeight }, true);
     }
 

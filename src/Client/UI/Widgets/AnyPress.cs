@@ -9,13 +9,9 @@ public sealed class AnyPress : Component
     /// <summary>The button that closes the box.</summary>
     [FromLayout] SceneObject button = null!;
 
-    readonly Glance glance = new();
-
-    protected override void SwitchedOn() => glance.Begin();
-
     public void OnGetPressMessageOver(SceneObject _)
     {
-        if (!glance.IsOver || !button.ActiveInScene) return;
-        if (button.Get<MobUIClickButton>() is { mClickEnabled: true } closing) closing.mSendMessageObj?.Send("OnGetPressMessageOver", button);
+        if (button.ActiveInScene && button.Get<MobUIClickButton>() is { mClickEnabled: true } closing)
+            closing.mSendMessageObj?.Send("OnGetPressMessageOver", button);
     }
 }

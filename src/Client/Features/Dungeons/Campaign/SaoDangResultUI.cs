@@ -39,7 +39,6 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     /// <summary>The rest of the series shows without pauses.</summary>
     bool isHurried;
-    readonly Glance glance = new();
 
     /// <summary>Entries since the window opened.</summary>
     int ShowNum;
@@ -166,7 +165,6 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     IEnumerator Finish()
     {
         yield return Wait.Seconds(interval);
-        if (isHurried) glance.Begin();
         hurry.Active = false;
         AnimationOBj.Active = true;
         SetEnabled();
@@ -203,7 +201,6 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     void Leave()
     {
-        if (!glance.IsOver) return;
         TellStoppedEarly(SweepsLeft);
         CloseSelf();
         if (bossId > 0) ShowBoss();

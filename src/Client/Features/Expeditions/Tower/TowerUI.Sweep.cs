@@ -27,7 +27,6 @@ partial class TowerUI
     Routine? sweepShow;
     IEnumerator? sweepSteps;
     bool isSweeping, isHurried;
-    readonly Glance glance = new();
 
     bool CanSweep => currentFloor <= homeResponse.maxFloor - 1;
 
@@ -69,7 +68,6 @@ partial class TowerUI
     {
         isSweeping = hurry.Active = false;
         if (!sweepPanel.Active) return;
-        if (isHurried) glance.Begin();
         sweepCompleteGo.Active = sweepDragPanel.Enabled = true;
         sweepCompleteGo.Position = sweepCompleteGo.Position with { Y = sweptFloors.Count * -sweepRewardGird.cellHeight - MarkerOffset };
         sweepDragPanel.SetDragAmount(0, 1, updateScrollbars: true);
@@ -143,7 +141,6 @@ partial class TowerUI
 
     void CloseSweep()
     {
-        if (!glance.IsOver) return;
         if (isSweeping && CanSweep) Dialogs.Tip(Texts.StoppedEarly, ("$", homeResponse.maxFloor - currentFloor));
         HideSweep();
         MoveOn();

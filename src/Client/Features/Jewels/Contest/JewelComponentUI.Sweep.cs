@@ -90,7 +90,7 @@ partial class JewelComponentUI
 
     void CloseSweep()
     {
-        if (IsGrabing || !results.CanClose) return;
+        if (IsGrabing) return;
         Server.JewelChipRequest();
         ResetSweep();
         ClickFight = false;
