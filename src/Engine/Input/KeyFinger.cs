@@ -41,7 +41,12 @@ public sealed class KeyFingers
     KeyFinger? answer;
     long answersSince;
 
-    public KeyFingers() => World.Current.BeforeSteps += Run;
+    public KeyFingers()
+    {
+        World.Current.BeforeSteps += Run;
+        // From the first picture on: at few frames a second, one frame later holds off presses of who has seen it.
+        World.Current.Settle += NoteAnswer;
+    }
 
     internal List<KeyFinger> Buttons { get; } = [];
 
@@ -53,7 +58,6 @@ public sealed class KeyFingers
 
     void Run()
     {
-        NoteAnswer();
         var typing = World.Current.ExistingService<TextFocus>()?.Field is { Running: true };
         for (var i = holds.Count - 1; i >= 0; i--) Follow(holds[i], typing);
         if (typing) return;
