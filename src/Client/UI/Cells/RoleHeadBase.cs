@@ -97,5 +97,5 @@ public sealed class RoleHeadBase : IconCell
 
     public void ShowTips(string tips) => ShowTag(getTipsObj, tips);
 
-    protected override void OpenTips(SceneObject pressed) => TipsMesManager.Instance.OpenHeroTips(heroId, 0, pressed, TipsUIType.T_TipsRewardBox);
+    protected override void OpenTips(SceneObject pressed) => TipsMesManager.Instance.OpenHeroTips(heroId, 0, pressed, TipsUIType.T_TipsDef);
 }

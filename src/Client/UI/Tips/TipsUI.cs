@@ -103,7 +103,7 @@ public sealed partial class TipsUI : UIBase<TipsUI>
         float above = raised + cell + half, below = raised - cell - half, edge = Global.UIscreenHeight / 2;
         var y = mTipsUIType switch
         {
-            TipsUIType.T_TipsDef => above + half > edge ? below : above,
+            TipsUIType.T_TipsDef => above,
             TipsUIType.T_TipsRewardBox => MathF.Min(above, TopLine - half),
             TipsUIType.T_TipsSaoDang => middle > 0 ? below : above,
             _ => 0,
