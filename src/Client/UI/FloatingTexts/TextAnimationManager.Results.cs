@@ -23,7 +23,7 @@ partial class TextAnimationManager
             {
                 if (kind < 0) continue;
                 if (record) CalculateRoleAttrList((RoleATTR)kind, change, hero);
-                if (text != "") lines.Add($"[00ff00]{text}[-]");
+                lines.Add($"[00ff00]{text}[-]");
             }
             Write(panel, title, string.Join('\n', lines));
         });
