@@ -73,7 +73,7 @@ partial class ActiveUI3
         var goesOn = place >= 0;
         if (!goesOn) place = Math.Max(m_activityButton.FindIndex(static tab => HasGift(tab.Activity)), 0);
         SelectTab(place);
-        if (isNormalActive && shownAt != place) activityLabelPanel.Reveal(currentClickButton!);
+        if (isNormalActive && shownAt != place) button_grid.OpenAt(place);
         // An open page stays until its contents have come anew, and the second page of a panel outlasts a visit elsewhere.
         if (goesOn && (showsSecondPage || HasOpenPage)) AskForPages();
         else OpenPage();
