@@ -16,7 +16,6 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     /// <summary>The most height that the panel gives up when the text is short; the sender's picture needs the rest.</summary>
     [FromLayout] float stampRoom;
 
-    /// <summary>None until the server has confirmed the opening.</summary>
     [Fresh] public PBMail? mailInfo;
 
     static readonly PressTable<MailDetailUI> releases = new PressTable<MailDetailUI>()
@@ -39,12 +38,6 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     {
         mailInfo = mail;
         ShowButton();
-        ShowLetter(mail);
-    }
-
-    /// <summary>What the list knows of a mail can be read while the server is still asked to open it.</summary>
-    public void ShowLetter(PBMail mail)
-    {
         letter.Active = true;
         title.text = mail.title;
         content.text = mail.content;

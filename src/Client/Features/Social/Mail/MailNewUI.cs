@@ -72,7 +72,8 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         TargetMainID = id;
         TcpSendBuf.Instance.ReqMailOpenRequest(id);
         UIManager.Instance.OpenUI(MailDetailUI.Instance.Name);
-        if (Mails.Find(mail => mail.id == id) is { } known) MailDetailUI.Instance.ShowLetter(known);
+        // What the list knows can be read while the server is still asked.
+        if (Mails.Find(mail => mail.id == id) is { } known) MailDetailUI.Instance.ShowPage(known);
     }
 
     public void Collect(string id) => TcpSendBuf.Instance.ReqMailReceiveRequest(TargetMainID = id);
