@@ -9,6 +9,8 @@ namespace Veloria.Client;
 /// </summary>
 public sealed partial class GuidManager
 {
+    const string SecondChapter = "Chapter1";
+
     bool starting, again, waitsForBoss;
 
     public static GuidManager Instance => Registry.Current.Get<GuidManager>();
@@ -108,6 +110,9 @@ public sealed partial class GuidManager
     void Start(int id, bool movesPoint)
     {
         if (MainGuid != null || Steps(id) is not { } steps) return;
+        WaitsForBox = steps is [_, { mGuidFinName: UIName.MAIN_BTN_UI or SecondChapter }, ..]
+            && DungeonMapUI.Opened != null && Client.CanClaimBox(Client.SelDungeonID);
+        if (WaitsForBox) return;
         if (steps[0].mMust)
         {
             StartMain(steps);
@@ -125,9 +130,6 @@ public sealed partial class GuidManager
         if (Client.mGameState == GameState.GameState_Fight && !UIManager.Instance.isOpenWindow(steps[0].mDefultWindow)) return;
         // The way home would close the news of the best place unread. That window lets it start.
         if (UIManager.Instance.isOpenWindow(UIName.PVP_REWARD_UI)) return;
-        WaitsForBox = steps is [_, { mGuidFinName: UIName.MAIN_BTN_UI }, ..]
-            && DungeonMapUI.Opened != null && Client.CanClaimBox(Client.SelDungeonID);
-        if (WaitsForBox) return;
         var guid = MainGuid = new(steps, Client.PlayerInfo.guide_point);
         guid.CheckStart();
         guid.RunGuid();
