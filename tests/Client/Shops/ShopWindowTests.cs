@@ -459,19 +459,23 @@ public sealed class ShopWindowTests : IDisposable
         int Bought() => game.Server.Sent<PBBuyItemRequest>().Count + game.Server.Sent<PBBuyNumRequest>().Count;
     }
 
-    [Fact]
-    public void Quick_buy_stays_open_and_sells_as_fast_as_one_can_press()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)] // each costs more than the last
+    public void Quick_buy_stays_open_and_sells_to_quick_presses_as_long_as_the_price_stays(int series, bool sellsMore)
     {
-        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, price = 20 }] };
-        game.Server.Answer((PBBuyItemRequest _) => new PBBuyItemResponse());
+        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, price = 20, index = series }] };
+        game.Server.Answer((PBBuyItemRequest _) => new PBBuyItemResponse { shop = (int)ShopType.market_shop, buynum = 1 });
         Client.OpenQuickBuyPower(false);
         game.Step(10);
-        for (var press = 0; press < 3; press++)
+        var buy = Screen.PlaceOf(Screen.Shown("QuickBuyUI/BuyBtn").Single());
+        for (var press = 0; press < 10; press++)
         {
-            game.Press("QuickBuyUI/BuyBtn");
-            game.Step(2);
+            game.Tap(buy);
+            game.Step();
         }
-        Assert.Equal(3, game.Server.Sent<PBBuyItemRequest>().Count);
+        Assert.Equal(sellsMore, game.Server.Sent<PBBuyItemRequest>().Count > 1);
+        Assert.NotEmpty(game.Server.Sent<PBBuyItemRequest>());
     }
 
     /// <returns>A place on a ware's button and on that of the dialog which it opens.</returns>

@@ -9,6 +9,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     [FromLayout] SceneObject mRewardsInfoObj = null!, mNoTimesObj = null!, GoldBtn = null!, MultipleGoldBtn = null!, VipBtn = null!;
     [FromLayout] SceneObject mResultPanel = null!, mResultItem = null!, FXGrid = null!, FXItem = null!, noResults = null!;
     [FromLayout] UIGrid mResultGrid = null!;
+    [FromLayout] MobUIClickButton SubGold = null!, SubGoldMultiple = null!;
 
     /// <summary>Seconds between the effects of successive results, and how long each stays.</summary>
     [FromLayout] float FXInterval = 0.5f, FXKeepTime = 1;
@@ -75,9 +76,9 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         mRewardsInfoObj.Active = curentNum > 0;
         GoldBtn.Active = curentNum is > 0 and < Several;
         MultipleGoldBtn.Active = curentNum >= Several;
-        severalCost.text = Digits(nextDaimond * Several);
+        SubGoldMultiple.ShowPrice(severalCost, Digits(nextDaimond * Several));
         mTitleNum.text = Dialogs.Text(Trades, ("_Rep", $"{Digits(curentNum)}/{Digits(maxNum)}"));
-        mCostDiamond.text = Digits(nextDaimond);
+        SubGold.ShowPrice(mCostDiamond, Digits(nextDaimond));
         mMoney.text = Digits(nextMoney);
     }
 

@@ -111,7 +111,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         BuyObj.Position = isGold ? buyVec3 with { X = 0 } : buyVec3;
         var isSoldOut = ShopInfo?.IsSoldOut == true;
         BuyBtn.ShowObstacle(ShopInfo == null ? "" : Wares.SoldOutText(ShopInfo));
-        BuyPriceLab.text = isSoldOut ? "-" : Digits(price);
+        BuyBtn.ShowPrice(BuyPriceLab, isSoldOut ? "-" : Digits(price));
     }
 
     void ShowGain()

@@ -83,6 +83,14 @@ public sealed class PressTable<T>(bool andPrefixes = false) : IPressNames where 
 
 public static class WindowPresses
 {
+    /// <summary>Writes what a press costs. At another price the button counts as a new one, since nobody has read that yet.</summary>
+    public static void ShowPrice(this MobUIClickButton button, UILabel label, string price)
+    {
+        if (label.text == price) return;
+        label.text = price;
+        button.Get<BoxCollider>()!.Renew();
+    }
+
     /// <summary>Runs the action of a press on the window itself; a closing window ignores it.</summary>
     public static bool Run<T>(this PressTable<T> table, SceneObject pressed) where T : UIBase<T>, new() =>
         UIBase<T>.Existing is { mPlayClosdeAnim: false } window && table.Run(window, pressed);
