@@ -114,17 +114,22 @@ public sealed class ChallengeHubTests
     }
 
     [Fact]
-    public void A_double_click_buys_one_attempt()
+    public void Quick_presses_buy_one_attempt()
     {
         using var game = HeadlessGame.LoggedIn();
         (GameClient.Instance.PlayerInfo.level, GameClient.Instance.MoneyData[mMoneyType.MONEY_DIAMOND]) = (60, 1000);
         game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { curbuy = 5, maxbuy = 5 });
         DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
         game.Open("DailyChallengeUI");
+        game.Server.Answer((PBBuyNumRequest _) => new PBBuyNumResponse { type = DailyDungeons.PurchaseType, buynum = 4, buymax = 5 });
         game.Press("addNumBtn");
-        game.Press("buyNumObj/OKBtn");
-        var button = DailyChallengeUI.Instance.buyNumObj.FindDeep("OKBtn")!.WorldPosition;
-        game.Tap(new(button.X, button.Y));
+        game.Step(10);
+        var button = Screen.PlaceOf(Screen.Shown("buyNumObj/OKBtn").Single());
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(button);
+            game.Step();
+        }
         Assert.Single(game.Server.Sent<PBBuyNumRequest>());
     }
 }

@@ -112,5 +112,7 @@ partial class DailyChallengeUI
         home.curbuy = reply.buynum;
         home.last++;
         SetDungeonInfo();
+        // The box offers one attempt: the rest of some quick presses was meant for that.
+        buyNumObj.FindDeep("OKBtn")!.Get<BoxCollider>()!.Renew();
     }
 }
