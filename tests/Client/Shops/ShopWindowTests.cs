@@ -427,10 +427,12 @@ public sealed class ShopWindowTests : IDisposable
     [Theory]
     [InlineData("BuyNumUI/okBtn")]
     [InlineData("QuickBuyUI/BuyBtn")]
+    [InlineData("RechargeUI/Recharge_1001")]
     public void Quick_presses_that_open_an_offer_buy_nothing_through_it(string button)
     {
         Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, price = 20 }] };
         game.Server.Answer((PBBuyItemRequest _) => new PBBuyItemResponse());
+        (Client.mOpenCliendFunc, Client.TcpMessage.mRechargeHome) = (2, new());
         Open();
         var buy = Screen.PlaceOf(Screen.Shown(button).Single());
         UIManager.Instance.CloseUI(button[..button.IndexOf('/')]);
@@ -446,6 +448,7 @@ public sealed class ShopWindowTests : IDisposable
         void Open()
         {
             if (button.StartsWith("Quick", StringComparison.Ordinal)) Client.OpenQuickBuyPower(false);
+            else if (button.StartsWith("Recharge", StringComparison.Ordinal)) RechargeUI.Open();
             else BuyNumUI.Instance.OpenUIByType(NumUIType.COSPointUI, 1, 5);
             game.Step();
         }
@@ -456,7 +459,8 @@ public sealed class ShopWindowTests : IDisposable
             game.Step(steps);
         }
 
-        int Bought() => game.Server.Sent<PBBuyItemRequest>().Count + game.Server.Sent<PBBuyNumRequest>().Count;
+        int Bought() =>
+            game.Server.Sent<PBBuyItemRequest>().Count + game.Server.Sent<PBBuyNumRequest>().Count + game.Server.Sent<PBOrderIdRequest>().Count;
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
             ui.CloseSelf();
         })
         .OnMade("WebRecharge", static _ => Client.qelModule?.buyWebProduct(OrderTexts.GetWebSDKJsonString()))
-        .OnPrefix("Recharge_", static (ui, id) => ui.PressRow(id))
+        .OnDealPrefix("Recharge_", static (ui, id) => ui.PressRow(id))
         .On("RechargeBtn", static ui => ui.SetRechargeInfo(true))
         .On("PriBtn", static ui => ui.SetPriInfo(Client.PlayerInfo.vip))
         .On("LeftBtn", static ui => ui.SetPriInfo(ui.NowVipLevel - 1))

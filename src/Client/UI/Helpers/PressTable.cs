@@ -31,6 +31,12 @@ public sealed class PressTable<T>(bool andPrefixes = false) : IPressNames where 
         if (!World.Current.Service<PointerEvents>().IsStray(pressed)) action(ui);
     });
 
+    /// <summary>The same for the rows of a list: "Item_12" calls the action of "Item_" with 12.</summary>
+    public PressTable<T> OnDealPrefix(string prefix, Action<T, int> action) => OnPrefix<int>(prefix, (ui, id, pressed) =>
+    {
+        if (!World.Current.Service<PointerEvents>().IsStray(pressed)) action(ui, id);
+    });
+
     /// <summary>A button that no layout shows by this name, since code makes or names it.</summary>
     public PressTable<T> OnMade(string name, Action<T> action)
     {
