@@ -1,3 +1,4 @@
+using System.Numerics;
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
@@ -123,6 +124,28 @@ public sealed class HeroDetailTests : HeroWindowTest
         if (result == "") return;
         game.Press("saveBtn");
         Assert.Equal(2, game.Server.Sent<PBEducateSaveRequest>().Count);
+    }
+
+    [Theory]
+    [InlineData("saveBtn", 0, 1)]
+    [InlineData("reqFosterBtn", 1, 0)] // the roll is a loss
+    public void Quick_presses_keep_a_roll_or_pay_for_one_but_not_both(string button, int rolls, int kept)
+    {
+        game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid, attrs = kept > 0 ? [1, 1, 0] : [] });
+        game.Server.Answer((PBEducateUpRequest request) => new PBEducateUpResponse { hid = request.hid, attrs = [-1, 1, 0] });
+        game.Server.Answer((PBEducateSaveRequest request) => new PBEducateSaveResponse { hid = request.hid });
+        Client.mItemList[Global.roleFosterItemId] = new() { num = 100 };
+        Show(Wren);
+        game.Press("fosterBtn");
+        game.Step(10);
+        // Two buttons stand to the left and the right of where one stands.
+        var place = Screen.PlaceOf(Screen.Shown(button).Single()) + new Vector2(30, 0);
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(place);
+            game.Step();
+        }
+        Assert.Equal((rolls, kept), (game.Server.Sent<PBEducateUpRequest>().Count, game.Server.Sent<PBEducateSaveRequest>().Count));
     }
 
     [Fact]

@@ -22,8 +22,8 @@ partial class RoleInfoUI
     bool keepSent;
 
     static readonly PressTable<RoleInfoUI> fosterReleases = new PressTable<RoleInfoUI>()
-        .On("reqFosterBtn", static ui => ui.EducateUpRequest())
-        .On("saveBtn", static ui => ui.EducateSaveRequest(Keep))
+        .OnDeal("reqFosterBtn", static ui => ui.EducateUpRequest())
+        .OnDeal("saveBtn", static ui => ui.EducateSaveRequest(Keep))
         .On("selectNum", static ui => ui.selectFosterNumObj.Active = true)
         .On("selectFosterboxBg", static ui => ui.selectFosterNumObj.Active = false)
         .OnPrefix("selectFosterNum", static (ui, count) => ui.ChooseFosterNum(count))
