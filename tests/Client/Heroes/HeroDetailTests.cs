@@ -127,11 +127,12 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Theory]
-    [InlineData("saveBtn", 0, 1)]
-    [InlineData("reqFosterBtn", 1, 0)] // the roll is a loss
-    public void Quick_presses_keep_a_roll_or_pay_for_one_but_not_both(string button, int rolls, int kept)
+    [InlineData("saveBtn", 30, 0, 1, 1, 1, 0)]
+    [InlineData("saveBtn", -30, 0, 1, -1, 1, 0)] // the roll has a loss, so "Foster" stands beside "Keep"
+    [InlineData("reqFosterBtn", 30, 1, 0)] // the next roll has one
+    public void Quick_presses_keep_a_roll_or_pay_for_one_but_not_both(string button, int beside, int rolls, int kept, params int[] roll)
     {
-        game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid, attrs = kept > 0 ? [1, 1, 0] : [] });
+        game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid, attrs = [.. roll] });
         game.Server.Answer((PBEducateUpRequest request) => new PBEducateUpResponse { hid = request.hid, attrs = [-1, 1, 0] });
         game.Server.Answer((PBEducateSaveRequest request) => new PBEducateSaveResponse { hid = request.hid });
         Client.mItemList[Global.roleFosterItemId] = new() { num = 100 };
@@ -139,7 +140,7 @@ public sealed class HeroDetailTests : HeroWindowTest
         game.Press("fosterBtn");
         game.Step(10);
         // Two buttons stand to the left and the right of where one stands.
-        var place = Screen.PlaceOf(Screen.Shown(button).Single()) + new Vector2(30, 0);
+        var place = Screen.PlaceOf(Screen.Shown(button).Single()) + new Vector2(beside, 0);
         for (var press = 0; press < 10; press++)
         {
             game.Tap(place);

@@ -17,7 +17,7 @@ public sealed class LeftFosterInfo : Component
     [FromLayout] UILabel[] propExpendLabels = [];
     [FromLayout] UILabel goldExpendLabel = null!, jewelExpendLabel = null!, ownFosterPorpLabel = null!;
     [FromLayout] SceneObject saveBtn = null!;
-    [FromLayout] MobUIClickButton reqFosterBtn = null!;
+    public MobUIClickButton reqFosterBtn = null!;
     public SceneObject SuccessObj = null!, SuccessParent = null!;
     [FromLayout] UIGrid btnGrid = null!;
 

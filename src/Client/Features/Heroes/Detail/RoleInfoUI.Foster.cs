@@ -99,6 +99,8 @@ partial class RoleInfoUI
         if (Dialogs.IsRefused(reply.result) || !isOpen || reply.hid != heroId) return;
         IsFosterResponse = true;
         leftFosterInfo.ClearFasterInfo();
+        // It may have moved to where "Keep" was pressed.
+        leftFosterInfo.reqFosterBtn.Get<BoxCollider>()!.Renew();
         leftFosterInfo.AddSuccess();
     }
 }
