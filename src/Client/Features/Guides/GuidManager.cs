@@ -118,6 +118,8 @@ public sealed partial class GuidManager
             StartMain(steps);
             return;
         }
+        // In a fight nobody would see a hint that begins on the map, and it would count as learnt.
+        if (Client.mGameState == GameState.GameState_Fight && steps[0].mDefultWindow == UIName.DUNGEON_MAP_UI) return;
         StartBranch(steps);
         if (movesPoint) SetPoint(steps[0].mSendOver);
         SetCheckGuid();
