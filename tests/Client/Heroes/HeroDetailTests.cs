@@ -150,6 +150,27 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void Quick_presses_that_lead_to_the_awakening_use_up_nothing()
+    {
+        Own(Wren, level: 100);
+        foreach (var (item, count) in Awakening.Price(RoleTable.Instance.getRoleData(Wren)!, 0)) Client.mItemList[item] = new() { num = count };
+        Client.MoneyData[mMoneyType.MONEY_GOLD] = 100_000;
+        Show(Wren);
+        game.Step(10);
+        // "Awaken" comes up under it.
+        var place = Screen.PlaceOf(Screen.Shown("RoleInfoUI/awakeBtn").Single());
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(place);
+            game.Step(3);
+        }
+        Assert.Empty(game.Server.Sent<PBAwakeRequest>());
+        game.Step(10);
+        game.Tap(place);
+        Assert.Single(game.Server.Sent<PBAwakeRequest>());
+    }
+
+    [Fact]
     public void A_gain_too_small_to_see_has_no_arrow_but_must_be_kept()
     {
         game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid, attrs = [0, 0, 1] });

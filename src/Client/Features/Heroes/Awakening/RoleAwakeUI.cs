@@ -29,7 +29,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
 
     static readonly PressTable<RoleAwakeUI> releases = new PressTable<RoleAwakeUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
-        .On("awakeBtn", static ui => ui.AwakeRequeset())
+        .OnDeal("awakeBtn", static ui => ui.AwakeRequeset())
         .On("awakenStone", static ui => ui.ShowSources(Global.roleAwakeStoneId))
         .On("soulStone", static ui => ui.ShowSources(HeroGrowth.SoulOf(ui.heroId)))
         .On("exitAwakeAni", static ui => ui.ResetFlyAniGo())
