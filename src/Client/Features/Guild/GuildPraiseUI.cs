@@ -3,6 +3,7 @@ namespace Veloria.Client;
 /// <summary>Offers the ways to praise the member who was chosen in the hall.</summary>
 public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
 {
+    const string Choice = "PraiseInfo_";
     const int Praising = 36001, Free = 36002;
 
     [FromLayout] UILabel target = null!;
@@ -14,9 +15,7 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
 
     static readonly PressTable<GuildPraiseUI> releases = new PressTable<GuildPraiseUI>()
         .On("CloseGuildPraiseUI", static ui => ui.CloseSelf())
-        .OnDeal("PraiseInfo_1", static ui => ui.Praise(1))
-        .OnDeal("PraiseInfo_2", static ui => ui.Praise(2))
-        .OnDeal("PraiseInfo_3", static ui => ui.Praise(3));
+        .OnDealPrefix(Choice, static (ui, type) => ui.Praise(type));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -25,7 +24,7 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
         base.InitUI();
         foreach (var praise in GuildRules.Praises)
         {
-            var card = Owner.FindDeep($"PraiseInfo_{praise.Type}")!;
+            var card = Owner.FindDeep(Choice + Digits(praise.Type))!;
             card.SetText("price", praise.Price == 0 ? Dialogs.Text(Free) : Digits(praise.Price));
             card.SetText("gain", GuildSignInfo.Gain(praise.Coins));
             card.FindDeep("typeIcon")!.Get<UISprite>()!.SetMoney(praise.Money);
