@@ -136,6 +136,17 @@ public class FriendBossTests : ServerTest
     }
 
     [Fact]
+    public void A_single_attack_after_the_half_price_hours_counts_in_full_for_sweeps()
+    {
+        Clock.Now += TimeSpan.FromHours(22);
+        var boss = Find();
+        Clock.Now += TimeSpan.FromMinutes(90);
+        var single = Fight(boss, damage: Server.Read("ann", BossMeter.DoubleAttack) * 10 / HitFormula.DoubleTenths).hitmark;
+        var swept = ann.Ask<PBWBossSweepResponse>(new PBWBossSweepRequest { pid = boss.pid, level = boss.level }).hitmark;
+        Assert.Equal(2.5, swept / (double)single, precision: 2);
+    }
+
+    [Fact]
     public void A_sweep_shows_the_best_hit_of_any_attack_and_none_before_the_first()
     {
         var boss = Find();

@@ -43,9 +43,7 @@ partial class Realm
 
 partial class Player
 {
-    internal const long FriendBossStay = 120 * Minute;
-
-    const long DragonAttemptInterval = 60 * Minute;
+    const long FriendBossStay = 120 * Minute, DragonAttemptInterval = 60 * Minute;
 
     /// <summary>The damage that earns a frame.</summary>
     const long FrameBossDamage = 10_000_000;

@@ -5,6 +5,9 @@ partial class Session
     /// <summary>One win or sweep in so many wakes a boss.</summary>
     const int SearchesOfBoss = 5;
 
+    /// <summary>How long a player may take to choose a team for an attack.</summary>
+    const int MinutesToChooseTeam = 10;
+
     /// <summary>The boss can't be killed, so its life is no limit to the damage that a client may report.</summary>
     const long MostBossDamage = 1_000_000_000;
 
@@ -65,9 +68,9 @@ partial class Session
         if (request.type is not (1 or 2)) throw new Refusal("A fight takes one ticket or two.");
         var tickets = RequireTickets(request.type);
         Player.Fight = new(KindOfBoss(boss.Kind).mDungeonID, Player.CheckTeam(Player.Team));
-        // The request names only the tickets. One is enough for a double attack that was chosen at half price, which may be over by now.
-        var found = server.LocalTime.AddMilliseconds(boss.End - Player.FriendBossStay - server.Now);
-        var leastForDouble = Math.Min(BossRules.DoubleCost(found.Hour), BossRules.DoubleCost(server.LocalTime.Hour));
+        // The request names only the tickets. One is enough for a double attack that was chosen at half price, which may just be over.
+        var chosen = server.LocalTime.AddMinutes(-MinutesToChooseTeam);
+        var leastForDouble = Math.Min(BossRules.DoubleCost(chosen.Hour), BossRules.DoubleCost(server.LocalTime.Hour));
         Player.BossAttack = new(boss.Finder, boss.Serial, boss.Kind, tickets, IsDouble: tickets >= leastForDouble);
         return new() { infos = Fighters(Player.Fight.Team) };
     }
