@@ -174,4 +174,26 @@ public sealed class NameTests : IDisposable
         game.Step(2);
         Assert.Equal(sent ? ["Bob"] : [], Sent);
     }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void After_a_free_change_whose_answer_is_lost_the_next_name_asks_for_its_price(bool refused, bool asked)
+    {
+        game.Open("RoleSettingUI");
+        game.Press("EditBtn");
+        Rename("Bob");
+        if (refused) game.Push(new PBEditNickNameResponse { result = "Somebody else goes by this name" });
+        game.Push(new PBReLoginResponse { token = "renewed" });
+        Rename("Sue");
+        Assert.Equal(asked, game.Exists("MessageBoxUI"));
+        Assert.Equal(asked ? ["Bob"] : ["Bob", "Sue"], Sent);
+
+        void Rename(string name)
+        {
+            RoleSettingUI.Instance.nickNameLabel.text = name;
+            game.Press("ReqNameOKBtn");
+            game.Step(2);
+        }
+    }
 }

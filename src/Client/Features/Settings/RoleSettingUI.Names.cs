@@ -14,6 +14,9 @@ partial class RoleSettingUI
     [FromLayout] UILabel roleSign = null!, nameLimit = null!, namePriceLab = null!;
     [FromLayout] SceneObject namePrice = null!;
 
+    /// <summary>A free change has no answer yet.</summary>
+    [Fresh] public bool awaitsFreeName;
+
     static bool IsRenamingFree => Player.nick_name == "" || Client.EditNameCD == 0;
 
     void OpenEditPanel()
@@ -35,7 +38,12 @@ partial class RoleSettingUI
         var name = PlayerNames.Clean(nickNameLabel.text);
         if (!PlayerNames.Fits(name)) return;
         if (name != "" && name == Player.nick_name) editPanel.Close(true);
-        else if (IsRenamingFree) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
+        else if (IsRenamingFree)
+        {
+            awaitsFreeName = true;
+            // Behind the waiting box: another name would be paid for unasked.
+            Dialogs.Ask(server => server.ReqEditNickNameRequest(name));
+        }
         else if (name == "") Dialogs.Tip(NameFirst);
         else
         {
@@ -44,6 +52,16 @@ partial class RoleSettingUI
                 if (Client.CostDiamondValidate(reqNickNameCost)) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
             });
         }
+    }
+
+    /// <summary>
+    /// The answer was lost with the connection, and a renewed login doesn't tell whether the change was booked. If it was, the next one
+    /// takes diamonds, so that one asks first.
+    /// </summary>
+    public void DropPendingName()
+    {
+        if (awaitsFreeName) Client.EditNameCD = 1;
+        awaitsFreeName = false;
     }
 
     void CancelName()

@@ -9,6 +9,8 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveEditNickNameResponse(PBEditNickNameResponse reply)
     {
+        CloseWaiting();
+        RoleSettingUI.Existing?.awaitsFreeName = false;
         if (IsRefused(reply.result)) return;
         // From the first name on the next one may cost something.
         if (reply.editNameCD != 0) Client.EditNameCD = reply.editNameCD;

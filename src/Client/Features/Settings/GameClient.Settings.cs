@@ -1,0 +1,7 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    [On(SessionEvent.Renewed)]
+    void DropPendingName() => RoleSettingUI.Existing?.DropPendingName();
+}
