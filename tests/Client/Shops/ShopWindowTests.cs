@@ -265,6 +265,20 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void Quick_presses_that_outlast_the_pause_pay_for_new_goods_once()
+    {
+        OpenShop(ShopType.mystical_shop, Ware());
+        game.Step(10);
+        var button = Screen.PlaceOf(Screen.Shown("refreshBtn").Single());
+        for (var press = 0; press < 40; press++)
+        {
+            game.Tap(button);
+            game.Step(2);
+        }
+        Assert.Single(game.Server.Sent<PBShopHomeRequest>(), static request => request.type == ShopRules.ListAnew);
+    }
+
+    [Fact]
     public void Goods_that_are_renewed_behind_the_guilds_offers_can_be_seen_afterwards()
     {
         OpenShop(ShopType.guild_shop, Ware());

@@ -116,7 +116,10 @@ partial class ShopUI
 
     void StepRefreshButton()
     {
-        if (refreshCDTime > 0 && --refreshCDTime == 0) ShowRefreshes();
+        if (refreshCDTime == 0 || --refreshCDTime > 0) return;
+        ShowRefreshes();
+        // The rest of some quick presses was meant for the goods that have come.
+        refrenshBtn.Get<BoxCollider>()!.Renew();
     }
 
     bool HasRefreshes => shopHomeResponse is not { num: < 1 };

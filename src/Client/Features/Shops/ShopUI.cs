@@ -27,7 +27,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
 
     static readonly PressTable<ShopUI> releases = new PressTable<ShopUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
-        .On("refreshBtn", static ui => ui.RefreshShop())
+        .OnDeal("refreshBtn", static ui => ui.RefreshShop())
         .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("AddMoney", static ui => ui.GotoPackTips())
         .On("gotoBtn", static ui => ui.GoToBag())
