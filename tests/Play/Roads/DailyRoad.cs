@@ -57,9 +57,11 @@ sealed class DailyRoad : Road
         Tap("MarketUI/CloseUI");
         WaitFor("buyNumObj");
         Picture("purchase");
+        Sounds.Clear();
         Tap("buyNumObj/OKBtn");
         WaitUntil(() => TextOf("chanllenge1/NumtipsLabel") == "Attempts left: 1");
         CheckEqual((diamonds - 200, "5"), (Diamonds, TextOf("surplusNumLabel")));
+        Check(Sounds.Contains("coin"));
         Tap("buyNumObj/1NOBtn");
         Tap("chanllenge1");
         var levels = Find("DetailsDP");

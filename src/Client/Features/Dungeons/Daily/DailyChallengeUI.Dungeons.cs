@@ -11,6 +11,8 @@ partial class DailyChallengeUI
     [FromLayout] SceneObject challengeObj = null!, ChallengeDetails = null!, DetailsItem = null!;
     public SceneObject buyNumObj = null!;
     [FromLayout] UILabel surplusNumLabel = null!, buySurplusNumLabel = null!, needMoneyLabel = null!, detailsTitle = null!;
+    [FromLayout] AudioSource gainSound = null!;
+    [FromLayout] TweenScale gainTween = null!;
 
     PBDailyDunHomeResponse? dailyDunHome;
 
@@ -112,6 +114,8 @@ partial class DailyChallengeUI
         home.curbuy = reply.buynum;
         home.last++;
         SetDungeonInfo();
+        gainSound.Play();
+        gainTween.Replay();
         // The box offers one attempt: the rest of some quick presses was meant for that.
         buyNumObj.FindDeep("OKBtn")!.Get<BoxCollider>()!.Renew();
     }
