@@ -109,7 +109,7 @@ public sealed class ChallengeHubTests
         game.Press("addNumBtn");
         game.Press("buyNumObj/OKBtn");
         game.Step(2);
-        Assert.True(game.Exists("MessageBoxUI"));
+        Assert.Contains("Diamond shop", game.Texts);
         Assert.Empty(game.Server.Sent<PBBuyNumRequest>());
     }
 

@@ -102,7 +102,7 @@ partial class DailyChallengeUI
     void BuyNumRequest()
     {
         if (dailyDunHome is not { } home) return;
-        if (home.curbuy < 1) Dialogs.Confirm(Dialogs.Text(NoPurchasesLeft), static () => Client.CheckOrRechVIP(true));
+        if (home.curbuy < 1) Dialogs.OfferDiamondShop(static () => Client.CheckOrRechVIP(true), NoPurchasesLeft);
         else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < Global.dailyDungeonPrice) Client.BuyDiamond(this);
         else Dialogs.Ask(static server => server.ReqBuyNum(DailyDungeons.PurchaseType, 1));
     }
