@@ -307,17 +307,13 @@ public sealed class ArenaWindowTests : IDisposable
         Assert.Single(game.Server.Sent<PBSpanHomeRequest>());
     }
 
-    [Theory]
-    [InlineData(0, 0, false)]
-    [InlineData(0, 1, true)]
-    [InlineData(1, 0, true)]
-    public void New_rivals_have_a_price_while_one_can_fight_them(int fights, int purchases, bool isSold)
+    [Fact]
+    public void Whether_new_rivals_are_sold_to_somebody_without_fights_is_the_servers_word()
     {
-        OpenContest("COSPointPVPUI", new() { state = 1, fightCount = fights, buyCount = purchases, refresh = 10 });
-        Assert.Equal(isSold, game.Exists("moneyNumLab"));
+        OpenContest("COSPointPVPUI", new() { state = 1, refresh = 10 });
         game.Press("refreshBtn");
         game.Step(2);
-        Assert.Equal(isSold, game.Server.Sent<PBSpanRefTargetRequest>().Count == 1);
+        Assert.Equal(("20", 1), (game.TextOf("moneyNumLab"), game.Server.Sent<PBSpanRefTargetRequest>().Count));
     }
 
     [Fact]

@@ -7,7 +7,6 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     public UILabel COSChangeLabel = null!;
     public UISprite taskRedPoint = null!;
     [FromLayout] SceneObject freeObj = null!, moneyObj = null!;
-    [FromLayout] MobUIClickButton refreshBtn = null!;
     [FromLayout] int freeTime = ContestRules.FreeRefreshes;
 
     readonly DiamondSwitch newRivals = new();
@@ -46,16 +45,11 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     public void SetRefInfo()
     {
         var free = freeTime - (Contest.Home?.refresh ?? 0);
-        var isUseless = free <= 0 && HasNoFights;
-        refreshBtn.Refuse(isUseless ? Dialogs.Text(FightsLeft, ("$", 0)) : "");
         freeObj.Active = free > 0;
-        moneyObj.Active = free <= 0 && !isUseless;
+        moneyObj.Active = free <= 0;
         freeCountLab.text = Digits(free);
         moneyNumLab.text = Digits(ContestRules.RefreshPrice);
     }
-
-    /// <summary>None are left today, and none can be bought.</summary>
-    static bool HasNoFights => Contest.Home is { fightCount: < 1, buyCount: < 1 };
 
     void RefreshRivals()
     {
