@@ -94,18 +94,6 @@ public sealed partial class HubTests : IDisposable
         Assert.Equal(["activity_30", "activity_34", "activity_31", "activity_33", "activity_35"], game.RowsOf("button_grid"));
     }
 
-    [Fact]
-    public void A_tab_pressed_at_the_edge_of_the_list_comes_into_sight()
-    {
-        listed = [.. Enumerable.Range(31, 9).Select(static aid => new PBActivityEntity { aid = aid })];
-        game.Press("ActiveBtn");
-        game.Step(8);
-        var list = ActiveUI3.Instance.Owner.FindDeep("activityLabelPanel")!.Get<UIDraggablePanel>()!;
-        var tab = ActiveUI3.Instance.button_grid.Owner.Children.First(tab => !list.Shows(tab));
-        game.Tap(new(tab.WorldPosition.X, tab.WorldPosition.Y + 20));
-        Assert.Equal((tab.Name, true), ($"activity_{ActiveUI3.Instance.currentActivityInfo?.aid}", list.Shows(tab)));
-    }
-
     [Theory] // new, something to claim, neither
     [InlineData(1, 33)]
     [InlineData(0, 34)]

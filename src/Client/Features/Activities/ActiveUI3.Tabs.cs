@@ -89,7 +89,6 @@ partial class ActiveUI3
         var place = PlaceOf(aid);
         if (place < 0 || aid == ShownAid) return;
         SelectTab(place);
-        if (isNormalActive && !activityLabelPanel.Shows(currentClickButton!)) activityLabelPanel.Reveal(currentClickButton!);
         isFirstOpen = false;
         rowsOf.Clear();
         OpenPage();
