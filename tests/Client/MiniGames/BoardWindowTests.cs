@@ -70,6 +70,19 @@ public sealed class BoardWindowTests : MiniGameWindowTest
         Assert.Equal("", game.TextOf("luckyPopup/found"));
     }
 
+    [Fact]
+    public void Quick_presses_that_hurry_a_roll_pay_for_no_other()
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        OpenBoard(tickets: 0);
+        game.Server.Answer((PBBigWealthRandomRequest _) => new PBBigWealthRandomResponse { line = [Step(Board.StepNumber + 1, BoardEvent.Reward)] });
+        game.Press("RunBtn_1");
+        game.StepUntil(() => Board.CanDice, 400);
+        Wait(0.5);
+        TapQuickly("Btn_Again", presses: 60);
+        Assert.Equal((true, 2), (Board.CanDice, game.Server.Sent<PBBigWealthRandomRequest>().Count));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(10)]

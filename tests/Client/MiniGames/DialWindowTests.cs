@@ -56,12 +56,7 @@ public sealed class DialWindowTests : MiniGameWindowTest
         OpenDials(live: MiniGame.LuxuryDial);
         var prize = new PBAwards { id = 3, type = 3, iid = 8001, num = 30 };
         game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [.. Enumerable.Repeat(prize, 10)] });
-        var place = Screen.PlaceOf(Screen.Shown("LotteryBtn_10").Single());
-        for (var press = 0; press < 30; press++)
-        {
-            game.Tap(place);
-            game.Step(3);
-        }
+        TapQuickly("LotteryBtn_10", presses: 30);
         Assert.Equal((true, 1), (Dials.CanDownBtn, game.Server.Sent<PBDialAwardRequest>().Count));
     }
 

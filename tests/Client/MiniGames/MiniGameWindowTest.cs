@@ -35,6 +35,17 @@ public abstract class MiniGameWindowTest : IDisposable
         game.StepUntil(() => game.World.Time.Game >= end, 2000);
     }
 
+    /// <summary>A series in the place where a button stands now, whatever comes under it.</summary>
+    protected void TapQuickly(string button, int presses)
+    {
+        var place = Screen.PlaceOf(Screen.Shown(button).Single());
+        for (var press = 0; press < presses; press++)
+        {
+            game.Tap(place);
+            game.Step(3);
+        }
+    }
+
     protected void Open(string window, double seconds)
     {
         game.Open(window);
