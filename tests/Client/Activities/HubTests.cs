@@ -498,4 +498,21 @@ public sealed partial class HubTests : IDisposable
             game.Step(4);
         }
     }
+
+    [Fact]
+    public void Quick_wishes_pay_no_price_that_has_risen_under_them()
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        var price = 10;
+        game.Server.Answer((PBVowRequest _) => new PBVowResponse { price = price += 10 });
+        Open(TYPE_DIAMONDREWARD, normal: true, new PBActivityList { num = 9, price = price });
+        game.Step(10);
+        var wish = Screen.PlaceOf(Screen.Shown("diamondReward_Btn").Single());
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(wish);
+            game.Step(3);
+        }
+        Assert.Single(game.Server.Sent<PBVowRequest>());
+    }
 }

@@ -109,6 +109,18 @@ public sealed class WallWindowTests : MiniGameWindowTest
     }
 
     [Fact]
+    public void Quick_presses_pay_no_price_that_has_risen_under_them()
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        OpenWall();
+        game.Server.Answer((PBWallCountBuyRequest request) => new PBWallCountBuyResponse { num = 15, buyNum = request.num });
+        game.Press("AddHammer");
+        Wait(0.5);
+        TapQuickly("BuyBtn_10", presses: 10);
+        Assert.Equal(("100", 1), (game.TextOf("Price10"), game.Server.Sent<PBWallCountBuyRequest>().Count));
+    }
+
+    [Fact]
     public void A_strike_too_many_buys_no_hammers()
     {
         const int Rhythm = 7;

@@ -51,7 +51,7 @@ partial class ActiveUI3
 
     void ShowVows()
     {
-        diamondReward_costTip.text = vows.price == 0 ? Dialogs.Text(Free) : Dialogs.Text(VowPrice, ("#", vows.price));
+        diamondReward_getBtn.ShowPrice(diamondReward_costTip, vows.price == 0 ? Dialogs.Text(Free) : Dialogs.Text(VowPrice, ("#", vows.price)));
         diamondReward_LessGetGold.text = vows.num > 0 ? Dialogs.Text(LeastGold, ("#", vows.ldimaond)) : Dialogs.Text(NoVowsLeft);
         diamondReward_summationGold.text = Dialogs.Text(GoldSoFar, ("#", vows.gdiamond));
         diamondReward_lastNum.text = Dialogs.Text(VowsLeft, ("#", vows.num));

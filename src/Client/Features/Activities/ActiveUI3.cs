@@ -63,7 +63,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         .OnMade("CannotBuyWelfareBtn", static ui => ui.OfferRecharge(Texts.VipTooLowOffer))
         .On("VIP_Btn_1", static ui => ui.TurnVipPage(0))
         .On("VIP_Btn_2", static ui => ui.TurnVipPage(1))
-        .On("diamondReward_Btn", static ui => ui.Vow())
+        .OnDeal("diamondReward_Btn", static ui => ui.Vow())
         .OnPrefix("reward", static (ui, box) => ui.PreviewVowBox(box))
         .On("DetailBtn", static _ => Dialogs.Ask(static server => server.VowLogsRequest()))
         .On("CloseDetail", static ui => ui.diamondReward_DetailPanel.Active = false)

@@ -10,6 +10,7 @@ partial class sGame_MonopolyUI
     const float WheelRest = 1;
 
     [FromLayout] UILabel BuyNeedDiamond_1 = null!, BuyNeedDiamond_10 = null!, ticketCount = null!;
+    [FromLayout] MobUIClickButton BuyBtn_1 = null!, BuyBtn_10 = null!;
     [FromLayout] RollCost singleCost = null!, tenCost = null!, againCost = null!;
     public PrizeWheel wheel = null!;
     public MobUIClickButton OKBtn = null!;
@@ -39,8 +40,8 @@ partial class sGame_MonopolyUI
     {
         ticketTimer.Arm();
         ticketCount.text = Digits(TicketNum);
-        BuyNeedDiamond_1.text = Digits(PriceOf(1));
-        BuyNeedDiamond_10.text = Digits(PriceOf(MiniGameRules.Batch));
+        BuyBtn_1.ShowPrice(BuyNeedDiamond_1, Digits(PriceOf(1)));
+        BuyBtn_10.ShowPrice(BuyNeedDiamond_10, Digits(PriceOf(MiniGameRules.Batch)));
         singleCost.Show(1, TicketNum, PriceOf(1 - TicketNum));
         tenCost.Show(MiniGameRules.Batch, TicketNum, PriceOf(MiniGameRules.Batch - TicketNum));
         againCost.Show(DiceNum, TicketNum, PriceOf(DiceNum - TicketNum));

@@ -10,6 +10,7 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     const float NoticedAfter = 1;
 
     [FromLayout] UILabel WallBloodLabel = null!, ScreenNum = null!, SurplusTime = null!, HammerNum = null!, Price1 = null!, Price10 = null!;
+    [FromLayout] MobUIClickButton BuyBtn_1 = null!, BuyBtn_10 = null!;
     [FromLayout] UIFilledSprite WallBloodBar = null!;
     public UISprite RedPoint = null!;
     [FromLayout] SceneObject ShowGrilSay = null!;
@@ -179,15 +180,11 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     {
         hammerTimer.Arm();
         HammerNum.text = Digits(HammerResidueNum);
-        Price1.text = Digits(PriceOf(1));
-        Price10.text = Digits(PriceOf(MiniGameRules.Batch));
+        BuyBtn_1.ShowPrice(Price1, Digits(PriceOf(1)));
+        BuyBtn_10.ShowPrice(Price10, Digits(PriceOf(MiniGameRules.Batch)));
     }
 
-    void AllowPurchases(bool allowed)
-    {
-        foreach (var button in (ReadOnlySpan<string>)["BuyBtn_1", "BuyBtn_10"])
-            PopupUIList[QuickBuyPopup].FindDeep(button)!.Get<MobUIClickButton>()!.clickEnabled = allowed;
-    }
+    void AllowPurchases(bool allowed) => BuyBtn_1.clickEnabled = BuyBtn_10.clickEnabled = allowed;
 
     void BuyHammers(int count)
     {
