@@ -138,7 +138,8 @@ public sealed class GuildTaskTests : ServerTest
         var opened = Boxes[0];
         Assert.Equal("", ann.ResultOf(new PBGuildBoxRewardRequest { did = opened.id, index = opened.box.FindIndex(box => box.pid == "") + 1 }));
         if (leaves) ann.ResultOf(new PBGuildExitRequest());
-        else Clock.Now += TimeSpan.FromDays(1);
+        else Restart(() => Clock.Now += TimeSpan.FromDays(1));
+        (ann = Player()).LogIn();
         ann.Send(new PBGuildTaskHomeRequest());
         Assert.Single(Server.Read("ann", player => player.Mails.Single(mail => mail.Title == "Guild boxes: left behind").Gifts));
         if (leaves) Server.JoinGuild();
