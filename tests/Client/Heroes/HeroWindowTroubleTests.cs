@@ -120,6 +120,25 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
             game.RowsOf("GainItemGrid").Select(static row => int.Parse(row["ItemObj_".Length..], CultureInfo.InvariantCulture)));
     }
 
+    [Fact]
+    public void Presses_that_lead_a_heros_entrance_on_pay_for_no_other_draw()
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        Client.TcpMessage.mBoxHome = new() { top_chou_1_money = 280, top_chou_cd = long.MaxValue };
+        game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse { type = 2, free = 1, boxes = [new PBBox { type = 1, iid = Wren }] });
+        game.Open("RewardUI");
+        game.Press("LuxurylOnceBtn");
+        game.StepUntil(static () => GetRoleUI.Opened != null);
+        game.Step(20);
+        game.Press("CloseUIBtn");
+        game.Step(12);
+        game.Press("ContinueOneBtn");
+        Assert.Single(game.Server.Sent<PBBoxOpenRequest>());
+        game.Step(12);
+        game.Press("ContinueOneBtn");
+        Assert.Equal(2, game.Server.Sent<PBBoxOpenRequest>().Count);
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]

@@ -97,6 +97,7 @@ sealed partial class FirstStepsRoad : Road
         takesPictures = false;
         Follow(() => Pointed?.Target.Name == "OKBtn");
         var lanterns = ReadPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND]);
+        Wait(1);
         Tap("ContinueOneBtn");
         Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => ReadPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND]) < lanterns);

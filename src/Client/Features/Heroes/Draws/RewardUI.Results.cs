@@ -9,6 +9,9 @@ partial class RewardUI
     /// <summary>Fixed steps for which hurried results stay at least: a double click neither closes them unread nor pays for more.</summary>
     const int Glance = 8;
 
+    /// <summary>Fixed steps without another draw after a press that led the results or a hero on: such presses come in series.</summary>
+    const int Pause = 15;
+
     [FromLayout] SceneObject GainObj = null!, GainItemObj = null!, GainHeroObj = null!, GainLightBG = null!, extraRewardTip = null!;
     [FromLayout] SceneObject GainNormalReward = null!, GainGoldReward = null!, GainLuxuryScrollReward = null!;
     [FromLayout] SceneObject GainOkBtn = null!;
@@ -24,6 +27,8 @@ partial class RewardUI
 
     /// <summary>The player has pressed on: the rest comes at once, except for heroes' entrances.</summary>
     bool showsRestAtOnce;
+
+    int pause;
 
     Queue<PBBox> RewardItemList = [];
     int AddItemStartTime;
@@ -97,7 +102,7 @@ partial class RewardUI
         RewardItemList.Clear();
         isPalyGainItemOver = true;
         mRewardHeroInfo = null;
-        addRate = 0;
+        addRate = pause = 0;
         bsqExpAddAni = false;
         GainObj.Active = GainItemObj.Active = GainHeroObj.Active = false;
     }
@@ -106,6 +111,7 @@ partial class RewardUI
 
     void PlayShowItemAni()
     {
+        if (pause > 0) pause--;
         if (isPalyGainItemOver || ++AddItemStartTime <= StepsToNext) return;
         AddItemStartTime = 0;
         if (RewardItemList.Count == 0)
@@ -147,6 +153,7 @@ partial class RewardUI
     {
         if (mRewardHeroInfo is { HeroSwitchItem: > 0 } hero) SetRewardItemGrid(hero.HeroSwitchItem, hero.SwitchItemCount);
         mRewardHeroInfo = null;
+        pause = Pause;
     }
 
     void SetRewardItemGrid(int id, int count)

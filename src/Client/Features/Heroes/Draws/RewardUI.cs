@@ -121,8 +121,12 @@ public sealed partial class RewardUI : UIBase<RewardUI>
 
     void Draw(int type, int count, bool free = false)
     {
-        if (!isPalyGainItemOver) showsRestAtOnce = true;
-        if (!isRewardOK || !isPalyGainItemOver) return;
+        if (!isPalyGainItemOver)
+        {
+            if (RewardItemList.Count > 0) pause = Pause;
+            showsRestAtOnce = true;
+        }
+        if (!isRewardOK || !isPalyGainItemOver || pause > 0) return;
         mRewardType = type;
         enlistNum = type == Luxury ? count : 0;
         if (!free) oldExpProgress = boxHome.nowRate;
