@@ -54,6 +54,25 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
+    public void Quick_presses_that_redeem_a_gift_code_ask_for_no_other()
+    {
+        game.Server.Answer((PBGiftCodeRequest _) => new PBGiftCodeResponse { items = [new() { bid = Scroll, num = 1 }] });
+        const int GiftCodes = 1 << 2;
+        Client.mOpenCliendFunc = GiftCodes;
+        Open(TYPE_GIFTNUMBER, normal: true);
+        Screen.Shown("ui_GiftNumberPanel/mInput").Single().Get<UIInput>()!.text = "LAMPWARDEN";
+        var redeem = Screen.PlaceOf(Screen.Shown("GetGiftBtn").Single());
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(redeem);
+            game.Step(3);
+        }
+        Assert.Single(game.Server.Sent<PBGiftCodeRequest>());
+        Assert.False(game.Exists("ShowRewardUI"), "The presses don't reach the button.");
+        Assert.False(game.Exists("ShowTipsUI"));
+    }
+
+    [Fact]
     public void A_renewed_list_leaves_the_page_behind_the_stall_open()
     {
         const string Behind = "specialListPanel", Stall = "specialActive_showWindowExchangePanel";

@@ -17,6 +17,7 @@ partial class ActiveUI3
     [FromLayout] UILabel firstCharge_tips = null!;
     [FromLayout] SceneObject commonTextActive_btn = null!, doubleReward_gotoBtn = null!;
     [FromLayout] UIInput giftNum_text = null!;
+    [FromLayout] MobUIClickButton GetGiftBtn = null!;
     [FromLayout] RewardLine firstCharge_rewardList = null!;
     public MonthCard monthCard_leftCard = null!, monthCard_foreverCard = null!;
     [FromLayout] MonthCard monthCard_rightCard = null!;
@@ -70,6 +71,8 @@ partial class ActiveUI3
     public void ReceiveGiftReward(PBGiftCodeResponse response)
     {
         giftNum_text.text = "";
+        // The rest of some quick presses was meant for this code, not for the empty field.
+        GetGiftBtn.Get<BoxCollider>()!.Renew();
         if (response.items.Count == 0) Dialogs.Tip(CodeAccepted);
         else ShowRewardPopup(response.items.ConvertAll(static item => RewardCell.Of(item.bid, item.num)));
     }

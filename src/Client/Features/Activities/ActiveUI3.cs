@@ -55,7 +55,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         .On("closeShowWindowBtn", static ui => ui.CloseShowWindow())
         .On("gotoHeroGet", static ui => ActivityWays.GoToMarket(ui, MarketType.Reward))
         .On("powerRankBtn", static ui => ActivityWays.Leave(ui, UIName.RANK_UI, open: static () => RankUI.OpenAt(RankTreeTag.Power)))
-        .On("GetGiftBtn", static ui => ui.SendGiftCode())
+        .OnDeal("GetGiftBtn", static ui => ui.SendGiftCode())
         .On("welfare_Btn_1", static ui => ui.TurnWelfarePage(0))
         .On("goToWelfarePanelBtn", static ui => ui.TurnWelfarePage(0))
         .On("welfare_Btn_2", static ui => ui.TurnWelfarePage(1))
