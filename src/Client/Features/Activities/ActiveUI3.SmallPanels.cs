@@ -72,7 +72,7 @@ partial class ActiveUI3
     {
         giftNum_text.text = "";
         // The rest of some quick presses was meant for this code, not for the empty field.
-        GetGiftBtn.Get<BoxCollider>()!.Renew();
+        GetGiftBtn.Renew();
         if (response.items.Count == 0) Dialogs.Tip(CodeAccepted);
         else ShowRewardPopup(response.items.ConvertAll(static item => RewardCell.Of(item.bid, item.num)));
     }

@@ -119,7 +119,7 @@ partial class ShopUI
         if (refreshCDTime == 0 || --refreshCDTime > 0) return;
         ShowRefreshes();
         // The rest of some quick presses was meant for the goods that have come.
-        refrenshBtn.Get<BoxCollider>()!.Renew();
+        refrenshBtn.Renew();
     }
 
     bool HasRefreshes => shopHomeResponse is not { num: < 1 };

@@ -94,8 +94,11 @@ public static class WindowPresses
     {
         if (label.text == price) return;
         label.text = price;
-        button.Get<BoxCollider>()!.Renew();
+        button.Renew();
     }
+
+    /// <summary>The button now offers something else: the rest of some quick presses on it was meant for what it offered before.</summary>
+    public static void Renew(this MobUIClickButton button) => button.Get<BoxCollider>()!.Renew();
 
     /// <summary>Runs the action of a press on the window itself; a closing window ignores it.</summary>
     public static bool Run<T>(this PressTable<T> table, SceneObject pressed) where T : UIBase<T>, new() =>

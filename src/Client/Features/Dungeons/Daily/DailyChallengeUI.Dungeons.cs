@@ -117,6 +117,6 @@ partial class DailyChallengeUI
         gainSound.Play();
         gainTween.Replay();
         // The box offers one attempt: the rest of some quick presses was meant for that.
-        buyNumObj.FindDeep("OKBtn")!.Get<BoxCollider>()!.Renew();
+        buyNumObj.FindDeep("OKBtn")!.Get<MobUIClickButton>()!.Renew();
     }
 }

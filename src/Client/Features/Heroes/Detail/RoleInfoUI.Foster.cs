@@ -100,7 +100,7 @@ partial class RoleInfoUI
         IsFosterResponse = true;
         leftFosterInfo.ClearFasterInfo();
         // It may have moved to where "Keep" was pressed.
-        leftFosterInfo.reqFosterBtn.Get<BoxCollider>()!.Renew();
+        leftFosterInfo.reqFosterBtn.Renew();
         leftFosterInfo.AddSuccess();
     }
 }

@@ -118,8 +118,8 @@ partial class RewardUI
         {
             isPalyGainItemOver = true;
             // Until now they only showed the rest.
-            ContinueRewardOneBtn.Get<BoxCollider>()!.Renew();
-            ContinueRewardTenBtn.Get<BoxCollider>()!.Renew();
+            ContinueRewardOneBtn.Renew();
+            ContinueRewardTenBtn.Renew();
         }
         while (GetRoleUI.Opened == null && RewardItemList.TryDequeue(out var result))
         {
