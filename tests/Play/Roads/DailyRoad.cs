@@ -62,6 +62,7 @@ sealed class DailyRoad : Road
         WaitUntil(() => TextOf("chanllenge1/NumtipsLabel") == "Attempts left: 1");
         CheckEqual((diamonds - 200, "5"), (Diamonds, TextOf("surplusNumLabel")));
         Check(Sounds.Contains("coin"));
+        Picture("bought");
         Tap("buyNumObj/1NOBtn");
         Tap("chanllenge1");
         var levels = Find("DetailsDP");
