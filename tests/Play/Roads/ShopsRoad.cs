@@ -203,6 +203,9 @@ sealed partial class ShopsRoad : Road
         Tap("PlayerInfoUI/AddDiamond");
         Picture("packs");
         Check(Reads("Play money: nothing is charged"));
+        Tap(Screen.PlaceOf(Find("Recharge_1001/InfoLab")));
+        Wait(1);
+        CheckEqual(diamonds, Diamonds); // only the price is a button
         TapQuickly("Recharge_1001");
         WaitUntil(() => Client.PlayerInfo.vip == 2);
         CheckEqual(diamonds + 300, Diamonds);
