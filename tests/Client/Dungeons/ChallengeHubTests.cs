@@ -99,7 +99,7 @@ public sealed class ChallengeHubTests
     }
 
     [Fact]
-    public void Without_purchases_left_no_price_is_asked_and_the_way_leads_to_more_VIP()
+    public void Without_purchases_left_none_is_asked_for_and_the_way_leads_to_more_VIP()
     {
         using var game = HeadlessGame.LoggedIn();
         GameClient.Instance.PlayerInfo.level = 60;
@@ -107,9 +107,10 @@ public sealed class ChallengeHubTests
         DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
         game.Open("DailyChallengeUI");
         game.Press("addNumBtn");
+        game.Press("buyNumObj/OKBtn");
         game.Step(2);
         Assert.Contains("Diamond shop", game.Texts);
-        Assert.False(game.Exists("buyNumObj"));
+        Assert.Empty(game.Server.Sent<PBBuyNumRequest>());
     }
 
     [Fact]

@@ -63,7 +63,7 @@ sealed class DailyRoad : Road
         CheckEqual((diamonds - 200, "5"), (Diamonds, TextOf("surplusNumLabel")));
         Check(Sounds.Contains("coin"));
         Picture("bought");
-        Check(!Sees("buyNumObj"), "after the last purchase no press on \"Buy\" leads on");
+        Tap("buyNumObj/1NOBtn");
         Tap("chanllenge1");
         var levels = Find("DetailsDP");
         Picture("hardest-in-sight");

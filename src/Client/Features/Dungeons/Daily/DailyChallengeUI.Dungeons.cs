@@ -95,20 +95,15 @@ partial class DailyChallengeUI
 
     void OpenBuyNum()
     {
-        // Asked here and not at "Buy": there a row of presses would go on through the question and order what lies behind it.
-        if (dailyDunHome is { curbuy: < 1 })
-        {
-            Dialogs.OfferDiamondShop(static () => Client.CheckOrRechVIP(true), NoPurchasesLeft);
-            return;
-        }
         buyNumObj.Active = true;
         needMoneyLabel.text = $"{Global.dailyDungeonPrice}";
     }
 
     void BuyNumRequest()
     {
-        if (dailyDunHome == null) return;
-        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < Global.dailyDungeonPrice) Client.BuyDiamond(this);
+        if (dailyDunHome is not { } home) return;
+        if (home.curbuy < 1) Dialogs.OfferDiamondShop(static () => Client.CheckOrRechVIP(true), NoPurchasesLeft);
+        else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < Global.dailyDungeonPrice) Client.BuyDiamond(this);
         else Dialogs.Ask(static server => server.ReqBuyNum(DailyDungeons.PurchaseType, 1));
     }
 
@@ -119,7 +114,6 @@ partial class DailyChallengeUI
         home.curbuy = reply.buynum;
         home.last++;
         SetDungeonInfo();
-        buyNumObj.Active &= home.curbuy > 0;
         gainSound.Play();
         gainTween.Replay();
         // The box offers one attempt: the rest of some quick presses was meant for that.
