@@ -96,11 +96,19 @@ public sealed class TowerTests : ServerTest
     public void Choices_are_checked_and_run_out()
     {
         Assert.All((int[])[-1, 12], count => Assert.Equal("There aren't that many on this floor.", Choose(count)));
-        for (var i = 0; i < 10; i++) Assert.Equal("", Choose(11));
+        for (var i = 0; i < 10; i++) Assert.Equal("", Choose(10));
         Assert.Equal("You have no choices left on this floor.", Choose(1));
         var newcomer = Player("bob");
         newcomer.LogIn();
         Assert.Equal("You are too young for the tower.", newcomer.ResultOf(new PBTowerChooseRequest { mobs = 1 }));
+    }
+
+    [Fact]
+    public void All_who_are_chosen_already_cost_no_other_choice()
+    {
+        Choose(10);
+        foreach (var count in (int[])[0, 0, 11]) Assert.Equal("", Choose(count));
+        Assert.Equal((8, 11), (Floor().num, Floor().choose));
     }
 
     [Fact]

@@ -35,9 +35,12 @@ public sealed class TowerClimb
         if (grades.Length == 0) throw new Refusal("Nobody is left on this floor.");
         if (ChoicesLeft() < 1) throw new Refusal("You have no choices left on this floor.");
         if (count < 0 || count > grades.Length) throw new Refusal("There aren't that many on this floor.");
+        if (count == 0) count = grades.Length;
+        // All are chosen already: another choice would buy the same enemies.
+        if (count == grades.Length && count == Chosen.Sum()) return;
         random.Shuffle(grades);
         Chosen = new int[TowerRules.Grades];
-        foreach (var grade in grades.Take(count == 0 ? grades.Length : count)) Chosen[grade]++;
+        foreach (var grade in grades.Take(count)) Chosen[grade]++;
         ChoicesMade++;
     }
 
