@@ -83,6 +83,26 @@ public sealed class TowerWindowTests : IDisposable
         Assert.Empty(TowerUI.EnemyList);
     }
 
+    [Theory]
+    [InlineData("choiceEnemy2")]
+    [InlineData("choiceEnemy100")]
+    public void Quick_presses_on_enemies_use_up_one_choice(string name)
+    {
+        Open();
+        game.Server.Answer((PBTowerChooseRequest _) => new PBTowerChooseResponse { num = 8, mobs = Slots(2) });
+        var button = Screen.PlaceOf(Screen.Shown(name).Single());
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(button);
+            game.Step(4);
+        }
+        Assert.Single(game.Server.Sent<PBTowerChooseRequest>());
+        game.Step(10);
+        game.Tap(button);
+        game.Step(2);
+        Assert.Equal(2, game.Server.Sent<PBTowerChooseRequest>().Count);
+    }
+
     [Fact]
     public void The_last_choice_greys_the_buttons_that_would_be_refused()
     {

@@ -60,6 +60,8 @@ partial class TowerUI
         surplusChoiceNumLabel.text = Digits(response.num);
         if (response.mobs.Count > 0) ShowSelection(response.mobs);
         ShowChoiceButtons();
+        // The rest of some quick presses was meant for this choice, and would use up the next.
+        foreach (var button in choiceEnemyPanel.AllBelow<MobUIClickButton>()) button.Renew();
         // On the first floor, the last choice makes a reset possible.
         ShowQuickChallenge();
         ShowResetGlow();

@@ -39,7 +39,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
         .On("CloseShopBtn", static ui => ui.ShowOfferIcon())
         .OnDeal("buyBtn", static ui => ui.BuyOffer())
         .On("continueFightBtn", static ui => ui.AskToDecline())
-        .OnPrefix(ChoiceName, static (ui, count) => ui.Choose(count));
+        .OnDealPrefix(ChoiceName, static (ui, count) => ui.Choose(count));
 
     bool IsBusy => awaitsFloor || AwaitsChoice || isSweeping;
 
