@@ -87,6 +87,28 @@ public sealed class TaskWindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Quick_presses_that_claim_daily_tasks_do_not_lead_away_from_the_next()
+    {
+        Cache.mActivityTaskList = Tasks((1, Done), (2, Done), (3, 0));
+        game.Server.Answer((PBTaskSubmitRequest request) => new PBTaskSubmitResponse
+        {
+            type = request.type, tid = request.tid, rewards = { new PBTaskReward { iid = 9001, num = 50 } },
+        });
+        game.Open("TaskTagUI");
+        game.Step(20);
+        var place = Screen.Reachable("task_3")!.Value with { Y = Screen.Reachable("TaskItem_1")!.Value.Y };
+        for (var press = 0; press < 40; press++)
+        {
+            game.Tap(place);
+            game.Step(4);
+        }
+        Assert.Equal((2, true), (game.Server.Sent<PBTaskSubmitRequest>().Count, game.Exists("TaskTagUI")));
+        game.Step(20);
+        game.Tap(place);
+        game.StepUntil(() => !game.Exists("TaskTagUI"));
+    }
+
     /// <summary>The server may tell of other tasks while a row is still sliding away.</summary>
     [Fact]
     public void Task_push_during_a_claim_does_not_lock_the_window()

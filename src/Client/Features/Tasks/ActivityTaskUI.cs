@@ -18,7 +18,8 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
         .On("CloseBoxDetialUI", static ui => ui.boxDetailPanel.Active = false)
         .On("CloseRewardPanel", static ui => ui.CloseRewards())
         .OnPrefix("TaskItem_", static (ui, tid) => ui.Claim(tid))
-        .OnPrefix("task_", static (ui, tid) => ui.GoTo(tid))
+        // It comes to stand where another task was claimed.
+        .OnDealPrefix("task_", static (ui, tid) => ui.GoTo(tid))
         .OnPrefix("box", static (ui, box) => ui.SetBoxDetail(box))
         .On("getBtn", static ui => TcpSendBuf.Instance.TaskMarkBoxRequest(ui.boxIdx));
 
