@@ -17,7 +17,7 @@ public sealed class PointerEvents
     const int LongestClick = 8;
 
     /// <summary>Fixed steps after which a press no longer belongs to a series of quick ones, and how far a hand drifts in one.</summary>
-    const int Rest = 8;
+    const int Rest = 10;
     const float Drift = 60;
 
     readonly List<PointerSample> samples = [];
@@ -89,7 +89,7 @@ public sealed class PointerEvents
     }
 
     /// <summary>Whether a press at this place would count, or is taken for one that was meant for what lay there before.</summary>
-    public bool Allows(Vector2 at) => guard.Allows(at);
+    public bool Allows(Vector2 at) => guard.Allows(at) && !(GoesOn(at) && Find(at) is { } found && IsStray(found));
 
     /// <summary>Whether a button came under a series of quick presses that still goes on: it was meant for what lay there before.</summary>
     public bool IsStray(SceneObject pressed) => pressed.Get<BoxCollider>()?.PressesBefore > pressesBeforeSeries;
@@ -175,8 +175,7 @@ public sealed class PointerEvents
         if (second) return;
         WentDown = true;
         var counts = isKey || guard.Allows(sample.At);
-        var goesOn = touch.Since - pressedSince < Rest && Vector2.Distance(sample.At, pressedAt) < Drift;
-        if (counts && !goesOn) pressesBeforeSeries = Presses;
+        if (counts && !GoesOn(sample.At)) pressesBeforeSeries = Presses;
         Presses++;
         (pressedAt, pressedSince) = (sample.At, touch.Since);
         // Before a tip hides that lies over something else.
@@ -191,6 +190,9 @@ public sealed class PointerEvents
         touch.Target?.Send("OnPress", Yes);
         pressing = null;
     }
+
+    /// <summary>Whether a press at this place belongs to the same series as the last one.</summary>
+    bool GoesOn(Vector2 at) => World.Current.Time.RealSteps - pressedSince < Rest && Vector2.Distance(at, pressedAt) < Drift;
 
     void Release(Touch touch)
     {

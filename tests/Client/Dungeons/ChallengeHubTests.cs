@@ -128,7 +128,7 @@ public sealed class ChallengeHubTests
         for (var press = 0; press < 10; press++)
         {
             game.Tap(button);
-            game.Step();
+            game.Step(7);
         }
         Assert.Single(game.Server.Sent<PBBuyNumRequest>());
     }

@@ -85,9 +85,10 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
         game.Press("RewardUI/ContinueTenBtn");
         Assert.Equal((true, 1), (game.Exists("GainItemGrid"), game.Server.Sent<PBBoxOpenRequest>().Count));
         game.Step(10);
+        var more = Screen.PlaceOf(Screen.Shown("RewardUI/ContinueTenBtn").Single());
         for (var press = 0; press < 20; press++)
         {
-            game.Press("RewardUI/ContinueTenBtn");
+            game.Tap(more);
             game.Step(3);
         }
         Assert.Equal(2, game.Server.Sent<PBBoxOpenRequest>().Count);

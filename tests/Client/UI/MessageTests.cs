@@ -34,9 +34,9 @@ public sealed class MessageTests : WindowTest
         var ok = World.Service<PointerEvents>().PlaceOf(MessageBoxUI.Instance.OKBtn.WorldPosition);
         PressOK(after: 10);
         Dialogs.Confirm("Pay again?", () => agreed++);
-        for (var press = 0; press < 10; press++) PressOK(after: 3);
+        for (var press = 0; press < 10; press++) PressOK(after: 7);
         Assert.Equal(1, agreed);
-        PressOK(after: 10);
+        PressOK(after: 8);
         Assert.Equal(2, agreed);
 
         void PressOK(int after)
