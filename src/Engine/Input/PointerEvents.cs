@@ -26,8 +26,9 @@ public sealed class PointerEvents
     Touch? pressing;
     Camera? eye;
     Vector2 pressedAt;
-    long pressedSince;
+    long pressedSince = -Rest;
     int pressesBeforeSeries;
+    ITouchGate? windowOfSeries;
 
     public PointerEvents()
     {
@@ -91,8 +92,13 @@ public sealed class PointerEvents
     /// <summary>Whether a press at this place would count, or is taken for one that was meant for what lay there before.</summary>
     public bool Allows(Vector2 at) => guard.Allows(at) && !(GoesOn(at) && Find(at) is { } found && IsStray(found));
 
-    /// <summary>Whether a button came under a series of quick presses that still goes on: it was meant for what lay there before.</summary>
-    public bool IsStray(SceneObject pressed) => pressed.Get<BoxCollider>()?.PressesBefore > pressesBeforeSeries;
+    /// <summary>
+    /// Whether a button came under a series of quick presses that still goes on, or lay below the window in which that began: it was meant
+    /// for what lay there before.
+    /// </summary>
+    public bool IsStray(SceneObject pressed) =>
+        pressed.Get<BoxCollider>()?.PressesBefore > pressesBeforeSeries
+        || windowOfSeries != null && pressed.GetAbove<ITouchGate>() != windowOfSeries;
 
     /// <summary>The answered press costs something each time, or works only once: the next one on its button counts after a moment.</summary>
     public void HoldOffRepeats() => guard.ForgetPressed();
@@ -175,11 +181,11 @@ public sealed class PointerEvents
         if (second) return;
         WentDown = true;
         var counts = isKey || guard.Allows(sample.At);
-        if (counts && !GoesOn(sample.At)) pressesBeforeSeries = Presses;
-        Presses++;
-        (pressedAt, pressedSince) = (sample.At, touch.Since);
         // Before a tip hides that lies over something else.
         var target = Find(sample.At);
+        if (counts && !GoesOn(sample.At)) (pressesBeforeSeries, windowOfSeries) = (Presses, target?.GetAbove<ITouchGate>());
+        Presses++;
+        (pressedAt, pressedSince) = (sample.At, touch.Since);
         Starting?.Invoke();
         if (!counts) return;
         touch.Target = target;

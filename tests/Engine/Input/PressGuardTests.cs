@@ -246,6 +246,23 @@ public sealed class PressGuardTests : IDisposable
     }
 
     [Fact]
+    public void A_series_that_closes_a_window_is_not_meant_for_what_lies_below()
+    {
+        var buy = Button("buy", window);
+        window.pressed = _ => heard.Add(pointer.IsStray(buy) ? "stray" : "meant");
+        var above = NewWindow("above", -10);
+        above.pressed = _ => above.Owner.Active = false;
+        Button("close", above);
+        Step(Moment);
+        foreach (var pause in (int[])[0, 8, 8, 9])
+        {
+            Step(pause);
+            Click();
+        }
+        Assert.Equal(["stray", "stray", "meant"], heard);
+    }
+
+    [Fact]
     public void The_moment_passes_while_the_game_is_paused()
     {
         var pause = Button("pause", window);
