@@ -1,6 +1,8 @@
+using System.Numerics;
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Home;
 
@@ -40,6 +42,21 @@ public sealed class HomeSceneTests : IDisposable
         Scene.SetShow();
         game.Push(new PBRefreshHero { bInfo = { new PBBaseHeroInfo { hid = 101, levels = { new PBLevelInfo { level = 23 } } } } });
         Assert.Contains("Lv.23", Scene.heroNames[0].text);
+    }
+
+    /// <summary>The scene stays open below other windows, and a hat or sword can reach far towards the player.</summary>
+    [Fact]
+    public void Heroes_stay_behind_the_pictures_of_all_pages()
+    {
+        var farthest = typeof(UIName).GetFields().Select(field => AssetStore.Find<SceneObject>($"UI/{field.GetRawConstantValue()}")?.Find("scene/picture"))
+            .Max(picture => picture?.WorldPosition.Z);
+        Assert.All(RoleTable.Instance.mData.Values.Where(static role => role.mRoleType == RoleFightType.RoleFight_Player), role =>
+        {
+            Scene.showObjs[0].AddShowModel(role.mID, "RoleUI/", 0);
+            game.StepUntil(() => Scene.showObjs[0].SkinMeshRender != null);
+            var (mesh, _, _, pose) = Scene.showObjs[0].SkinMeshRender!.Shape!.Value;
+            Assert.True(mesh.Points.Zip(mesh.Bones, (point, bone) => Vector3.Transform(point, pose![bone.First]).Z).Min() > farthest, role.mName);
+        });
     }
 
     [Fact]
@@ -157,7 +174,7 @@ public sealed class HomeSceneTests : IDisposable
         var picture = ScenePicture.Paint(scene, new(10, 10), 1);
         Assert.Equal("ff0000ff 7f0080ff 00000000", $"{At(4, 1)} {At(1, 4)} {At(6, 4)}");
 
-        void Square(System.Numerics.Vector2 corner, float side, float u)
+        void Square(Vector2 corner, float side, float u)
         {
             var part = SceneObject.Template("part");
             part.SetParent(scene, keepWorld: false);

@@ -8,7 +8,7 @@ static class WindowDepths
 {
     public static readonly IReadOnlyDictionary<string, float> All = new Dictionary<string, float>
     {
-        ["MainUI"] = 600, ["MainBtnUI"] = 50,
+        ["MainUI"] = 800, ["MainBtnUI"] = 50,
         ["MessageBoxUI/BoxObj"] = -1900, ["MessageInputUI"] = -1900, ["MessageWorldBossUI"] = -1900,
         ["WaitingUI"] = -2300, ["ShowTipsUI"] = -2600,
     };
