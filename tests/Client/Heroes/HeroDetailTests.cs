@@ -71,6 +71,9 @@ public sealed class HeroDetailTests : HeroWindowTest
         AssertGreyed(false);
         game.Press("ExpItem0/subButton");
         AssertGreyed(true);
+        Client.mItemList.Clear();
+        game.Press("useSalveBtn");
+        AssertTip(1503);
 
         static void AssertGreyed(bool expected) =>
             Assert.Equal(expected, Window.leftUseExpSalveInfo.useSalveBtn is var button && button.mSprite!.color == button.mUnEnableColor);

@@ -86,7 +86,7 @@ partial class RoleInfoUI
         if (choiceSent) return;
         if (IsNoSalveChosen)
         {
-            Dialogs.Tip(NoneChosen);
+            Dialogs.Tip(Global.expSalveIds.Any(Client.mItemList.ContainsKey) ? NoneChosen : Texts.TooFew);
             return;
         }
         IsStepUpResponse = true;
