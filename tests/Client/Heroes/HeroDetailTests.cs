@@ -174,6 +174,21 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void A_roll_without_losses_is_kept_by_the_second_of_two_quick_presses()
+    {
+        game.Server.Answer((PBEducateUpRequest request) => new PBEducateUpResponse { hid = request.hid, attrs = [1, 1, 0] });
+        Client.mItemList[Global.roleFosterItemId] = new() { num = 100 };
+        Show(Wren);
+        game.Press("fosterBtn");
+        game.Step(10);
+        game.Press("reqFosterBtn");
+        game.Step(7);
+        game.Tap(Screen.PlaceOf(Screen.Shown("saveBtn").Single()));
+        game.Step();
+        Assert.Single(game.Server.Sent<PBEducateSaveRequest>());
+    }
+
+    [Fact]
     public void A_gain_too_small_to_see_has_no_arrow_but_must_be_kept()
     {
         game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid, attrs = [0, 0, 1] });

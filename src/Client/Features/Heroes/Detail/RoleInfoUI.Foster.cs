@@ -23,7 +23,7 @@ partial class RoleInfoUI
 
     static readonly PressTable<RoleInfoUI> fosterReleases = new PressTable<RoleInfoUI>()
         .OnDeal("reqFosterBtn", static ui => ui.EducateUpRequest())
-        .OnDeal("saveBtn", static ui => ui.EducateSaveRequest(Keep))
+        .On("saveBtn", static (ui, button) => ui.KeepRoll(button))
         .On("selectNum", static ui => ui.selectFosterNumObj.Active = true)
         .On("selectFosterboxBg", static ui => ui.selectFosterNumObj.Active = false)
         .OnPrefix("selectFosterNum", static (ui, count) => ui.ChooseFosterNum(count))
@@ -84,6 +84,12 @@ partial class RoleInfoUI
     {
         if (reply.hid == heroId) leftFosterInfo.NewFasterInfo(reply.attrs);
         ShowFosterCosts();
+    }
+
+    void KeepRoll(SceneObject button)
+    {
+        // One that only gains has to be kept, so it needn't be read first.
+        if (!leftFosterInfo.reqFosterBtn.Owner.Active || !World.Service<PointerEvents>().IsStray(button)) EducateSaveRequest(Keep);
     }
 
     public void EducateSaveRequest(int type)
