@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
@@ -198,6 +199,27 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
         Assert.Equal((oneIsGrey, tenAreGrey), (IsGrey("NormalOnceBtn"), IsGrey("NormalTenBtn")));
 
         static bool IsGrey(string name) => RewardUI.Instance.Owner.FindDeep(name)!.Get<MobUIClickButton>() is var button && button!.mSprite!.color == button.mUnEnableColor;
+    }
+
+    [Theory]
+    [InlineData(6)]
+    [InlineData(9)]
+    [InlineData(14)]
+    public void Steady_presses_lead_a_new_hero_on_once_the_name_can_be_read(int pause)
+    {
+        var middle = Vector2.Zero;
+        game.Tap(middle);
+        GetRoleUI.Present(Clover);
+        Press();
+        Assert.True(game.Exists("GetRoleUI"));
+        for (var more = 0; more < 3; more++) Press();
+        Assert.False(game.Exists("GetRoleUI"));
+
+        void Press()
+        {
+            game.Step(pause - 2);
+            game.Tap(middle);
+        }
     }
 
     [Fact]

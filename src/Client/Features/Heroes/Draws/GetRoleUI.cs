@@ -6,6 +6,10 @@ public delegate void GetRoleCall();
 public sealed class GetRoleUI : UIBase<GetRoleUI>
 {
     const float QuietMusic = 0.3f;
+
+    /// <summary>Under a denser flash nobody can read the name yet, and it keeps presses from the button.</summary>
+    const float DensestToRead = 0.75f;
+
     const int RareQuality = 4, HeroAgain = 271, CostumeAgain = 491, CostumeSuffix = 2523;
 
     [FromLayout] UITable NameTable = null!;
@@ -105,6 +109,8 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
         confetti.SetSprRand();
         model.AddShowModel(role.mID, "RoleUI/", fashionID);
     }
+
+    protected override void Frame() => WhiteBG.Get<BoxCollider>()!.Enabled = WhiteBG.Get<UISprite>()!.alpha > DensestToRead;
 
     protected override void FixedStep() => show.Step(model);
 
