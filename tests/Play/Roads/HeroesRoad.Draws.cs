@@ -66,7 +66,7 @@ sealed partial class HeroesRoad
         Escape("GainObj");
         Picture("waiting");
         CheckEqual("112/500", TextOf("sqExpLabel"));
-        Check(TextOf("popoLabel").StartsWith("9 more"));
+        Check(TextOf("popoLabel").Contains(" 9 more "));
         MoveClock(TimeSpan.FromMinutes(5));
         WaitFor("NormalFree");
         CheckEqual("4/5", TextOf("numlab"));
