@@ -82,15 +82,19 @@ public class FlatTests(WindowThread windows)
     [Fact]
     public void Pictures_unseen_for_long_make_room_and_come_back_when_shown()
     {
-        const int Side = 4096, Count = 5, SecondAndMore = 50;
+        const int Side = 4096, Count = 8, SecondAndMore = 50;
         var pixels = new byte[Side * Side * 4];
         System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(Green.Packed);
         var shown = new Texture("always", 1, 1) { Pixels = [255, 0, 0, 255] };
+        var expected = new Texture("soon", 1, 1) { Pixels = [255, 0, 0, 255] };
         var large = Enumerable.Range(0, Count).Select(i => new Texture($"large {i}", Side, Side) { Pixels = pixels }).ToArray();
 
         var (kept, letGo, picture) = windows.Run(1136, 640, (_, window) =>
         {
             Shapes.Camera();
+            IPictureUploader uploader = window.Painter;
+            uploader.Expect(new("Widget") { MainTexture = expected });
+            uploader.UploadExpected();
             Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Widget") { MainTexture = shown };
             var changing = Shapes.Put(new(100, 0, 0), new(100, 100), Color.White);
             object? first = null;
@@ -107,6 +111,7 @@ public class FlatTests(WindowThread windows)
             return (shown.Handle == first, letGo, new Picture(screen, width, height));
         });
         Assert.True(kept, "What is on the screen was let go.");
+        Assert.True(expected.Handle != null, "What was uploaded ahead was let go before anybody saw it.");
         Assert.InRange(letGo, 1, Count - 1);
         picture.Is(Red, 468, 320);
         picture.Is(Green, 668, 320);

@@ -6,14 +6,14 @@ partial class Painter : IPictureUploader
 
     void IPictureUploader.Expect(Material material)
     {
-        if (material.MainTexture is not { Handle: not GlTexture } texture) return;
+        if (material.MainTexture is not { } texture) return;
         Prepare(texture);
         expected[texture] = material.Shader switch { Shaders.Model => PictureUse.Skin, "Font" => PictureUse.Field, _ => PictureUse.Colours };
     }
 
     void IPictureUploader.UploadExpected()
     {
-        foreach (var (texture, use) in expected) textures.Find(texture, use);
+        textures.Expect(expected);
         expected.Clear();
     }
 }

@@ -53,6 +53,9 @@ sealed unsafe class TextureStore : IDisposable
     /// <summary>What was drawn in the last second counts as shown, even if it blinks.</summary>
     const int ShownFrames = 45;
 
+    /// <summary>A minute: what was uploaded ahead for a fight stays at least as long, since its boss may come late.</summary>
+    const int ExpectedFrames = 60 * ShownFrames;
+
     readonly List<GlTexture> held = [];
     readonly List<Texture> wanted = [];
     readonly uint white;
@@ -82,6 +85,18 @@ sealed unsafe class TextureStore : IDisposable
         if (wanted.Count > 1)
             foreach (var texture in wanted) Prepare(texture);
         wanted.Clear();
+    }
+
+    /// <summary>Uploads textures that are soon to be drawn, and no longer keeps those that were expected before.</summary>
+    public void Expect(Dictionary<Texture, PictureUse> expected)
+    {
+        if (expected.Count == 0) return;
+        foreach (var made in held) made.LastFrame = Math.Min(made.LastFrame, frame);
+        foreach (var (texture, use) in expected)
+        {
+            Find(texture, use);
+            if (texture.Handle is GlTexture made) made.LastFrame = frame + ExpectedFrames;
+        }
     }
 
     /// <summary>The GL id of a texture; that of plain white for null.</summary>
