@@ -122,23 +122,81 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
             game.RowsOf("GainItemGrid").Select(static row => int.Parse(row["ItemObj_".Length..], CultureInfo.InvariantCulture)));
     }
 
-    [Fact]
-    public void Presses_that_lead_a_heros_entrance_on_pay_for_no_other_draw()
+    [Theory]
+    [InlineData("LuxurylOnceBtn", 0, "ContinueOneBtn", 12)]
+    [InlineData("LuxuryTenBtn", 9, "ContinueTenBtn", 25)]
+    public void Presses_that_lead_a_heros_entrance_on_pay_for_no_other_draw(string draw, int items, string again, int pause)
     {
-        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
-        Client.TcpMessage.mBoxHome = new() { top_chou_1_money = 280, top_chou_cd = long.MaxValue };
-        game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse { type = 2, free = 1, boxes = [new PBBox { type = 1, iid = Wren }] });
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 10_000;
+        Client.TcpMessage.mBoxHome = new() { top_chou_1_money = 280, top_chou_10_money = 2520, top_chou_cd = long.MaxValue };
+        game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse
+        {
+            type = 2, free = 1, boxes = [.. Enumerable.Repeat(new PBBox { type = 3, iid = 8001, num = 2 }, items), new PBBox { type = 1, iid = Wren }],
+        });
         game.Open("RewardUI");
-        game.Press("LuxurylOnceBtn");
-        game.StepUntil(static () => GetRoleUI.Opened != null);
+        game.Press(draw);
+        game.StepUntil(static () => GetRoleUI.Opened != null, 100);
         game.Step(20);
         game.Press("CloseUIBtn");
-        game.Step(12);
-        game.Press("ContinueOneBtn");
+        game.Step(pause);
+        game.Press(again);
         Assert.Single(game.Server.Sent<PBBoxOpenRequest>());
         game.Step(12);
-        game.Press("ContinueOneBtn");
+        game.Press(again);
         Assert.Equal(2, game.Server.Sent<PBBoxOpenRequest>().Count);
+    }
+
+    [Fact]
+    public void Quick_presses_that_close_what_the_chest_gave_light_no_golden_lantern()
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 10_000;
+        Client.TcpMessage.mBoxHome = new() { top_chou_1_money = 280, top_chou_10_money = 2520, top_chou_cd = long.MaxValue };
+        game.Open("RewardUI");
+        game.Push(new PBBoxSRANKResponse { boxes = [new PBBox { type = 3, iid = 8001, num = 2 }] });
+        game.Step(30);
+        var overTheLanterns = Screen.PlaceOf(Screen.Shown("RewardUI/OKBtn").Single()) + new Vector2(40, 0);
+        for (var press = 0; press < 4; press++)
+        {
+            game.Tap(overTheLanterns);
+            game.Step(6);
+        }
+        Assert.False(game.Exists("GainItemGrid"));
+        Assert.Empty(game.Server.Sent<PBBoxOpenRequest>());
+    }
+
+    [Fact]
+    public void Steady_presses_light_one_paper_lantern_after_another()
+    {
+        Client.mItemList[Global.normalLotteryItemId] = new() { bid = Global.normalLotteryItemId, num = 100 };
+        game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse { type = 1, free = 1, boxes = [new PBBox { type = 3, iid = 8001, num = 2 }] });
+        game.Open("RewardUI");
+        game.Press("NormalOnceBtn");
+        game.Step(20);
+        var more = Screen.PlaceOf(Screen.Shown("RewardUI/ContinueOneBtn").Single());
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(more);
+            game.Step(7);
+        }
+        Assert.InRange(game.Server.Sent<PBBoxOpenRequest>().Count, 6, 11);
+    }
+
+    [Fact]
+    public void Quick_presses_that_lead_a_hero_on_light_no_other_paper_lantern()
+    {
+        Client.mItemList[Global.normalLotteryItemId] = new() { bid = Global.normalLotteryItemId, num = 100 };
+        game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse { type = 1, free = 1, boxes = [new PBBox { type = 1, iid = Wren }] });
+        game.Open("RewardUI");
+        game.Press("NormalOnceBtn");
+        game.Step(2);
+        var more = Screen.PlaceOf(Screen.Shown("RewardUI/ContinueOneBtn").Single());
+        for (var press = 0; press < 20; press++)
+        {
+            game.Tap(more);
+            game.Step(6);
+        }
+        Assert.Null(GetRoleUI.Opened);
+        Assert.Single(game.Server.Sent<PBBoxOpenRequest>());
     }
 
     [Theory]

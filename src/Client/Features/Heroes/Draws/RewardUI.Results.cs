@@ -9,8 +9,11 @@ partial class RewardUI
     /// <summary>Fixed steps for which hurried results stay at least: a double click neither closes them unread nor pays for more.</summary>
     const int Glance = 8;
 
-    /// <summary>Fixed steps without another draw after a press that led the results or a hero on: such presses come in series.</summary>
-    const int Pause = 15;
+    /// <summary>
+    /// Fixed steps without another draw after a press that led the results or a hero on: such presses come in series, and slower ones
+    /// where one hero can follow another.
+    /// </summary>
+    const int Pause = 15, PauseAmongHeroes = 30;
 
     [FromLayout] SceneObject GainObj = null!, GainItemObj = null!, GainHeroObj = null!, GainLightBG = null!, extraRewardTip = null!;
     [FromLayout] SceneObject GainNormalReward = null!, GainGoldReward = null!, GainLuxuryScrollReward = null!;
@@ -78,7 +81,7 @@ partial class RewardUI
         GainItemGrid.Owner.Position = GainItemGrid.Owner.Position with { X = single ? 0 : -255, Y = 40 };
         ContinueRewardOneBtn.Owner.Active = again && single;
         ContinueRewardTenBtn.Owner.Active = again && !single;
-        GainOkBtn.Position = GainOkBtn.Position with { X = again ? 258 : 0, Y = -280 };
+        GainOkBtn.Position = GainOkBtn.Position with { X = again ? 258 : 0, Y = again ? -280 : -150 };
         CancelScheduled(nameof(ShowLight));
         if (single) Schedule(nameof(ShowLight), LightDelay);
     }
@@ -117,9 +120,9 @@ partial class RewardUI
         if (RewardItemList.Count == 0)
         {
             isPalyGainItemOver = true;
-            // Until now they only showed the rest.
-            ContinueRewardOneBtn.Renew();
+            // Until now they only showed the rest. Single paper lanterns are lit as fast as one likes.
             ContinueRewardTenBtn.Renew();
+            if (mRewardType == Luxury) ContinueRewardOneBtn.Renew();
         }
         while (GetRoleUI.Opened == null && RewardItemList.TryDequeue(out var result))
         {
@@ -153,7 +156,8 @@ partial class RewardUI
     {
         if (mRewardHeroInfo is { HeroSwitchItem: > 0 } hero) SetRewardItemGrid(hero.HeroSwitchItem, hero.SwitchItemCount);
         mRewardHeroInfo = null;
-        pause = Pause;
+        ContinueRewardOneBtn.Renew();
+        pause = ContinueRewardTenBtn.Owner.Active ? PauseAmongHeroes : Pause;
     }
 
     void SetRewardItemGrid(int id, int count)

@@ -126,7 +126,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
             if (RewardItemList.Count > 0) pause = Pause;
             showsRestAtOnce = true;
         }
-        if (!isRewardOK || !isPalyGainItemOver || pause > 0) return;
+        if (!isRewardOK || !isPalyGainItemOver || pause > 0 && (type, count) != (Normal, 1)) return;
         mRewardType = type;
         enlistNum = type == Luxury ? count : 0;
         if (!free) oldExpProgress = boxHome.nowRate;
