@@ -279,6 +279,25 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void Quick_presses_on_an_old_ware_buy_none_of_the_new_list()
+    {
+        Client.MoneyData[mMoneyType.MONEY_GOLD] = 1000;
+        OpenShop(ShopType.mystical_shop, Ware(canbuy: 1, money: mMoneyType.MONEY_GOLD));
+        game.Press("refreshBtn");
+        game.Push(new PBShopHomeResponse { shop = (int)ShopType.mystical_shop, items = [Ware(canbuy: 1, money: mMoneyType.MONEY_GOLD)] });
+        var buy = Screen.PlaceOf(Screen.Shown("buyGoodsBtn0").Single());
+        for (var press = 0; press < 6; press++)
+        {
+            game.Tap(buy);
+            game.Step(4);
+        }
+        Assert.Empty(game.Server.Sent<PBBuyItemRequest>());
+        game.Step(10);
+        game.Tap(buy);
+        Assert.Single(game.Server.Sent<PBBuyItemRequest>());
+    }
+
+    [Fact]
     public void Goods_that_are_renewed_behind_the_guilds_offers_can_be_seen_afterwards()
     {
         OpenShop(ShopType.guild_shop, Ware());

@@ -35,7 +35,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         .On("normal", static ui => ui.OpenPage(CurrentPage.Normal))
         .On("achievement", static ui => ui.OpenAchievements())
         .On("shareShopBtn", static ui => ui.OpenGuildOffers())
-        .OnPrefix("buyGoodsBtn", static (ui, key) => ui.BuyGoods(key))
+        .OnDealPrefix("buyGoodsBtn", static (ui, key) => ui.BuyGoods(key))
         .OnPrefix("ShopObj/", static (_, _) => Dialogs.ReleaseTips())
         .OnPrefix("achievementObj", static (_, _) => Dialogs.ReleaseTips())
         .OnPrefix("buyAchivement", static (ui, id) => ui.BuyAchievement(id))
