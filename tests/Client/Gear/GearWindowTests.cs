@@ -68,6 +68,21 @@ public class GearWindowTests : HeroWindowTest
     }
 
     [Fact]
+    public void A_double_click_makes_one_step_since_the_next_takes_other_materials()
+    {
+        game.Server.Answer((PBPropsStepUpRequest asked) => new PBPropsStepUpResponse { hid = asked.hid, pos = asked.pos, step = 1 });
+        OpenWeapon(EquipIntensifyUI.StepPage);
+        game.Step(10);
+        var button = Screen.PlaceOf(Screen.Shown("StepUPBtn").Single());
+        game.Tap(button);
+        game.Tap(button);
+        Assert.Single(game.Server.Sent<PBPropsStepUpRequest>());
+        game.Step(10);
+        game.Tap(button);
+        Assert.Equal(2, game.Server.Sent<PBPropsStepUpRequest>().Count);
+    }
+
+    [Fact]
     public void A_new_star_shows_the_next_price_while_its_texts_still_fly()
     {
         Pieces[0].step = 5;

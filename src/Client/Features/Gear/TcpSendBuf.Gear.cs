@@ -17,7 +17,7 @@ partial class TcpSendBuf
     public void ReqPropRefine(int heroId, int pos, List<PBIntIntEntry> mate) =>
         Send(new PBPropsRefineRequest { hid = heroId, pos = pos, mate = mate });
 
-    public void ReqPropStep(int heroId, int pos) => Send(new PBPropsStepUpRequest { hid = heroId, pos = pos });
+    public void ReqPropStep(int heroId, int pos) => Buy(new PBPropsStepUpRequest { hid = heroId, pos = pos });
 
     public void RequestUpStar(int hid, int pos, int type) => Send(new PBEquipStarRequest { hid = hid, pos = pos, type = type });
 }
