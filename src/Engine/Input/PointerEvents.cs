@@ -16,8 +16,11 @@ public sealed class PointerEvents
     /// <summary>Fixed steps: a button is pressed in less, and nobody reads anything in them.</summary>
     const int LongestClick = 8;
 
-    /// <summary>Fixed steps after which a press no longer belongs to a series of quick ones, and how far a hand drifts in one.</summary>
-    const int Rest = 10;
+    /// <summary>
+    /// Seconds after which a press no longer belongs to a series of quick ones, and how far a hand drifts in one. Half a second less a
+    /// frame, since presses are only seen once a frame: those half a second apart always count.
+    /// </summary>
+    const double Rest = 0.475;
     const float Drift = 60;
 
     readonly List<PointerSample> samples = [];
@@ -26,7 +29,7 @@ public sealed class PointerEvents
     Touch? pressing;
     Camera? eye;
     Vector2 pressedAt;
-    long pressedSince = -Rest;
+    double pressedWhen = -Rest;
     int pressesBeforeSeries;
     ITouchGate? windowOfSeries;
 
@@ -89,7 +92,7 @@ public sealed class PointerEvents
         Position = mouse;
     }
 
-    /// <summary>Whether a press at this place would count, or is taken for one that was meant for what lay there before.</summary>
+    /// <summary>Whether a press at this place would count, also where it costs something.</summary>
     public bool Allows(Vector2 at) => guard.Allows(at) && !(GoesOn(at) && Find(at) is { } found && IsStray(found));
 
     /// <summary>
@@ -185,7 +188,7 @@ public sealed class PointerEvents
         var target = Find(sample.At);
         if (counts && !GoesOn(sample.At)) (pressesBeforeSeries, windowOfSeries) = (Presses, target?.GetAbove<ITouchGate>());
         Presses++;
-        (pressedAt, pressedSince) = (sample.At, touch.Since);
+        (pressedAt, pressedWhen) = (sample.At, World.Current.Time.Real);
         Starting?.Invoke();
         if (!counts) return;
         touch.Target = target;
@@ -198,7 +201,7 @@ public sealed class PointerEvents
     }
 
     /// <summary>Whether a press at this place belongs to the same series as the last one.</summary>
-    bool GoesOn(Vector2 at) => World.Current.Time.RealSteps - pressedSince < Rest && Vector2.Distance(at, pressedAt) < Drift;
+    bool GoesOn(Vector2 at) => World.Current.Time.Real - pressedWhen < Rest && Vector2.Distance(at, pressedAt) < Drift;
 
     void Release(Touch touch)
     {

@@ -263,6 +263,25 @@ public sealed class PressGuardTests : IDisposable
     }
 
     [Fact]
+    public void A_series_goes_on_however_its_presses_fall_between_the_fixed_steps()
+    {
+        const int Presses = 12;
+        var buy = Button("buy", window);
+        window.pressed = _ => heard.Add(pointer.IsStray(buy) ? "stray" : "meant");
+        var above = NewWindow("above", -10);
+        above.pressed = _ => above.Owner.Active = false;
+        Button("close", above);
+        Step(Moment);
+        Click();
+        for (var press = 0; press < Presses; press++)
+        {
+            for (var frame = 0; frame < 9; frame++) world.Frame(0.046f);
+            Click();
+        }
+        Assert.Equal(Enumerable.Repeat("stray", Presses), heard);
+    }
+
+    [Fact]
     public void The_moment_passes_while_the_game_is_paused()
     {
         var pause = Button("pause", window);
