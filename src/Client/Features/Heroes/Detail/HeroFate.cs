@@ -20,7 +20,7 @@ public sealed class HeroFate : Component
         if (aid != null)
         {
             AidUI.SetHeroType(aidPosLab, aid.mHeroType, append: false);
-            aidAppendLab.text = Client.GetAttrStr(aid.mAttrType, aid.mAttrNum, false, id, bAttrColor: true);
+            aidAppendLab.text = Client.GetAttrStr(aid.mAttrType, aid.mAttrNum, heroId: id);
             aidStepAppendLab.text = Client.GetAttrStr(aid.mAttrType, Client.HeroData[id].Step() * aid.mStepAppend, true, id);
         }
         table.Reposition();
