@@ -259,8 +259,8 @@ public sealed class ArenaWindowTests : IDisposable
     [Theory]
     [InlineData(0, 3, 0, "battlefieldGo", "Only for those who fought a point match.")]
     [InlineData(0, 2, 5, "battlefieldGo", "The battlefield isn't open")]
-    [InlineData(1, 3, 5, "battlefieldGo", "The battlefield stays closed")]
-    [InlineData(2, 1, 5, "pointGo", "The battlefield stays closed")]
+    [InlineData(1, 3, 5, "battlefieldGo", "Not open this season")]
+    [InlineData(2, 1, 5, "pointGo", "Not open this season")]
     [InlineData(0, 3, 5, "pointGo", "The point matches aren't open")]
     public void Entering_a_closed_contest_section_shows_the_reason(int opentype, int state, int rank, string button, string tip)
     {
