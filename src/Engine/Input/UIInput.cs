@@ -173,7 +173,7 @@ public sealed partial class UIInput : Component
         if (IsSuggestion && caret != mark && !isPassword && stroke.Text == " ") return;
         if (!string.IsNullOrEmpty(stroke.Text) && !control) Insert(stroke.Text);
         else if (control) Command(stroke.Key);
-        else if (stroke.Key is Key.Enter or Key.KeypadEnter && !shift)
+        else if (stroke.Key is Key.Enter or Key.KeypadEnter)
         {
             // Held down, it has done its work elsewhere: it ended a film, or sent this very text.
             if (!stroke.Repeated) submitted?.Invoke(this);

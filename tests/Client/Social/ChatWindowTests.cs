@@ -67,6 +67,24 @@ public sealed class ChatWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Key.Shift)]
+    [InlineData(Key.Control)]
+    public void Enter_sends_once_with_a_key_that_is_still_held(Key held)
+    {
+        Open();
+        game.Press("worldInput");
+        var keys = new HeldKeys();
+        World.Current.Service<Keyboard>().Source = keys;
+        keys.Write("HELLO!");
+        game.Step(2);
+        keys.Down(held);
+        keys.Down(Key.Enter);
+        game.Step(2);
+        Assert.Equal("HELLO!", game.Server.Sent<PBChatRequest>().Single().msg);
+        Assert.DoesNotContain(Dialogs.Text(1041), game.Texts);
+    }
+
+    [Theory]
     [InlineData("", "Hello, road!")]
     [InlineData("Next", "Next")]
     public void Refused_words_come_back_unless_the_next_ones_are_begun(string begun, string left)

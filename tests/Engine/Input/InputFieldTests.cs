@@ -178,10 +178,10 @@ public sealed class InputFieldTests : IDisposable
         var sent = new List<string>();
         field.submitted = done => sent.Add(done.text);
         field.selected = true;
-        Type("ab<Enter>c");
+        Type("a<Enter>b+<Enter>c");
         machine.Strokes.Enqueue(new(Key.Enter, Repeated: true));
         Frame();
-        Assert.Equal(["ab"], sent);
+        Assert.Equal(["a", "ab"], sent);
         field.Owner.Active = false;
         Type("d");
         Assert.Equal("abc", field.text);

@@ -20,8 +20,10 @@ partial class ChatUI
         for (var i = 0; i < keyboard.Strokes.Count; i++)
         {
             var stroke = keyboard.Strokes[i];
-            if (stroke is { Key: Key.Enter or Key.KeypadEnter, Repeated: false }
-                && (keyboard.HeldAt(stroke) & (Modifiers.Shift | Modifiers.Control)) != 0) CheckChatMsg();
+            if (stroke is not { Key: Key.Enter or Key.KeypadEnter, Repeated: false }) continue;
+            var held = keyboard.HeldAt(stroke);
+            // The field that is written in sends by itself, but not with Control.
+            if (held.HasFlag(Modifiers.Control) || held.HasFlag(Modifiers.Shift) && !mInput.selected) CheckChatMsg();
         }
     }
 
